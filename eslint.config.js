@@ -1,0 +1,82 @@
+const { defineConfig } = require('eslint/config');
+const expoConfig = require('eslint-config-expo/flat');
+
+/** The rooms of `src`, lowest first: each imports only from those before it. */
+const ROOMS = [
+  'config',
+  'utils',
+  'platform',
+  'i18n',
+  'services',
+  'stores',
+  'components',
+  'screens',
+  'navigation',
+  'app',
+];
+
+/** Where a person is and how to go elsewhere: rooms below `navigation` may ask for these two. */
+const NAVIGATION_HELPERS = ['./routes.ts', './navigationRef.ts'];
+const MAY_NAVIGATE = ['stores', 'components', 'screens'];
+
+const roomZones = ROOMS.flatMap((room, index) =>
+  ROOMS.slice(index + 1).map((higher) => ({
+    target: `./src/${room}`,
+    from: `./src/${higher}`,
+    ...(higher === 'navigation' && MAY_NAVIGATE.includes(room)
+      ? { except: NAVIGATION_HELPERS }
+      : {}),
+    message: `src/${room} stands below src/${higher} and can't import from it.`,
+  })),
+);
+
+module.exports = defineConfig([
+  { ignores: ['dist/*', 'public/*', '.expo/*', 'android/*', 'node_modules/*'] },
+  expoConfig,
+  {
+    linterOptions: { reportUnusedDisableDirectives: 'error', noInlineConfig: true },
+    settings: { 'import/resolver': { typescript: { project: './tsconfig.json' } } },
+    rules: {
+      'import/no-cycle': 'error',
+      'import/no-restricted-paths': [
+        'error',
+        {
+          zones: [
+            ...roomZones,
+            { target: './src', from: './sandbox', message: 'The sandbox is no part of the app.' },
+          ],
+        },
+      ],
+      'no-console': 'off',
+    },
+  },
+  {
+    files: ['src/**/*.{ts,tsx}'],
+    languageOptions: {
+      parserOptions: { projectService: true, tsconfigRootDir: __dirname },
+    },
+    rules: {
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-misused-promises': 'error',
+      // `{count && <Row />}` shows "0" in a browser and crashes a phone.
+      '@typescript-eslint/strict-boolean-expressions': [
+        'error',
+        {
+          allowString: false,
+          allowNumber: false,
+          allowNullableBoolean: true,
+          allowNullableObject: true,
+        },
+      ],
+    },
+  },
+  {
+    files: ['**/*.{js,mjs}', 'sandbox/**/*.ts', 'e2e/**/*.ts'],
+    languageOptions: { globals: require('globals').node },
+  },
+  {
+    files: ['sandbox/**/*.ts', 'scripts/**/*.mjs'],
+    rules: { 'import/no-unresolved': 'off', 'import/namespace': 'off', 'import/named': 'off' },
+  },
+]);

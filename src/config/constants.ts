@@ -1,0 +1,40 @@
+import { ENV } from './env';
+
+export const API_CONFIG = {
+  BASE_URL: ENV.API_URL,
+  BFF_API_URL: ENV.API_URL,
+  TIMEOUT: 30_000,
+  RETRY_ATTEMPTS: 3,
+  RETRY_DELAY: 1000,
+} as const;
+
+export const DEEP_LINK_CONFIG = {
+  SCHEME: 'roruvuveva',
+  AUTH_CALLBACK: 'roruvuveva://auth/verify',
+  AUTH_SUCCESS: 'roruvuveva://auth/success',
+} as const;
+
+export const DEVICE_KEY_CONFIG = {
+  KEY_ALIAS: 'veltrim-device-key-v1',
+  ALGORITHM: 'ECDSA-P256',
+  KEY_SIZE: 256,
+} as const;
+
+export const PUSH_NOTIFICATION_CONFIG = {
+  REGISTER_ENDPOINT: '/api/notifications/push/register',
+  UNREGISTER_ENDPOINT: '/api/notifications/push/unregister',
+  INBOX_ENDPOINT: '/api/notifications/inbox',
+  INBOX_READ_ALL_ENDPOINT: '/api/notifications/inbox/read-all',
+  INBOX_UNREAD_COUNT_ENDPOINT: '/api/notifications/inbox/unread-count',
+} as const;
+
+export const TOAST_DURATION = { SHORT: 2000, MEDIUM: 4000, LONG: 6000 } as const;
+
+/** An empty id means: the CMS or the back end names the session. */
+export const VOTING_CONFIG = { SESSION_ID: '' } as const;
+
+export const PAYMENT_CONFIG = { COUNTRY_CODE: 'HK' } as const;
+
+export const SHOP_CURRENCY = 'HKD';
+
+export const getTopUpEventIdFromEnv = (): number => Number.parseInt(ENV.TOPUP_EVENT_ID, 10);

@@ -1,0 +1,38 @@
+/**
+ * The build settings, read once. `.env.example` says what each is for; the defaults point at the
+ * sandbox on this machine. The bundler puts the values in place of `process.env.EXPO_PUBLIC_…`,
+ * so each name has to stand here in full.
+ */
+
+const setting = (value: string | undefined, fallback: string) =>
+  value === undefined || value === '' ? fallback : value;
+
+/** "/" stands for the address that the page itself came from: the sandbox can serve the app too. */
+function readOrigin(address: string): string {
+  if (address !== '/') return address.replace(/\/+$/, '');
+  const page = (globalThis as { location?: { origin?: string } }).location;
+  return page?.origin ?? '';
+}
+
+const apiUrl = readOrigin(setting(process.env.EXPO_PUBLIC_API_URL, 'http://localhost:5020'));
+const environment = setting(process.env.EXPO_PUBLIC_ENVIRONMENT, 'sandbox');
+
+export const ENV = {
+  ENVIRONMENT: environment,
+  IS_SANDBOX: environment === 'sandbox',
+  API_URL: apiUrl,
+  SHORT_LINK_DOMAIN: setting(process.env.EXPO_PUBLIC_SHORT_LINK_DOMAIN, 'go.veltrim.example'),
+  CMS_PROJECT_ID: setting(process.env.EXPO_PUBLIC_CMS_PROJECT_ID, 'sandbox'),
+  /** Where CMS queries go; a hosted project has an address of its own, with and without the CDN. */
+  CMS_API_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_API_URL, apiUrl)),
+  CMS_CDN_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_CDN_URL, apiUrl)),
+  CMS_IMAGE_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_IMAGE_URL, apiUrl)),
+  SEATSIO_WORKSPACE_KEY: setting(process.env.EXPO_PUBLIC_SEATSIO_WORKSPACE_KEY, ''),
+  SEATSIO_REGION: setting(process.env.EXPO_PUBLIC_SEATSIO_REGION, ''),
+  TOPUP_EVENT_ID: setting(process.env.EXPO_PUBLIC_TOPUP_EVENT_ID, '24'),
+  SHOW_DEBUG_INFO: process.env.EXPO_PUBLIC_SHOW_DEBUG_INFO === 'true',
+  OPERATOR_CONTACT_URL: setting(
+    process.env.EXPO_PUBLIC_OPERATOR_CONTACT_URL,
+    'https://www.veltrim.example/contact',
+  ),
+} as const;

@@ -1,0 +1,32 @@
+/** Every key of the query cache. A `…Root` entry reaches all keys under it. */
+export const QUERY_KEYS = {
+  event: (eventId: string) => ['events', eventId] as const,
+
+  tickets: (userKey: string) => ['tickets', userKey] as const,
+  ticketsRoot: ['tickets'] as const,
+
+  vouchers: (userKey: string) => ['vouchers', userKey] as const,
+  vouchersRoot: ['vouchers'] as const,
+
+  walletCards: (userKey: string, eventId?: string | null) =>
+    ['walletCards', userKey, eventId ?? 'all'] as const,
+  walletCardsRoot: ['walletCards'] as const,
+
+  walletHistory: (userKey: string, eventId?: string | null) =>
+    ['walletHistory', userKey, eventId ?? 'all'] as const,
+  walletHistoryRoot: ['walletHistory'] as const,
+
+  home: (language: string) => ['home', 'v2', language] as const,
+
+  rsvpInvite: (eventId: string, inviteToken: string) =>
+    ['rsvp', 'invite', eventId, inviteToken] as const,
+
+  PRICING_SESSION: 'pricing-session',
+  PRICING_PURCHASE_RIGHT: 'pricing-purchase-right',
+  pricingEligibleSessions: (userId: string) => ['pricingEligibleSessions', userId] as const,
+  pricingEligibleSessionsRoot: ['pricingEligibleSessions'] as const,
+
+  votingSummary: (sessionId: string, userKey: string) =>
+    ['votingSummary', sessionId, userKey] as const,
+  votingSummaryRoot: ['votingSummary'] as const,
+} as const;

@@ -1,0 +1,30 @@
+/**
+ * The names of the stored entries. All live in the secure store, but for `IS_FIRST_LAUNCH`,
+ * `AUTH_SCHEMA_VERSION` and `LAST_LOGIN_IDENTIFIER`, which live in the plain one.
+ */
+export const STORAGE_KEYS = {
+  ACCESS_TOKEN: 'access_token',
+  ID_TOKEN: 'id_token',
+  REFRESH_TOKEN: 'refresh_token',
+  USER_DATA: 'user_data',
+  LANGUAGE: 'language',
+  IS_FIRST_LAUNCH: 'is_first_launch',
+  PENDING_CLAIM_TOKEN: 'pending_claim_token',
+  PENDING_PRICING_SESSION_ID: 'pending_pricing_session_id',
+  PENDING_PRICING_PURCHASE_ORDER: 'pending_pricing_purchase_order',
+  INSTALL_REFERRER: 'install_referrer',
+  DEFERRED_LINK_CHECKED: 'deferred_link_checked',
+  DEVICE_ID: 'device_id',
+  APP_VERSION: 'app_version',
+  DUB_CLICK_ID: 'dub_click_id',
+  DEVICE_KEY_STATUS: 'device_key_generation_status',
+  DEVICE_KEY_REGISTERED: 'device_key_registered',
+  PENDING_COOKIE_CONSENT: 'pending_cookie_consent',
+  FCM_TOKEN: 'fcm_token',
+  PUSH_NOTIFICATION_PROMPTED: 'push_notification_prompted',
+  AUTH_SCHEMA_VERSION: 'auth_schema_version',
+  LAST_LOGIN_IDENTIFIER: 'last_login_identifier',
+} as const;
+
+/** Layout of the stored session. A stored stamp that differs makes the restore start afresh. */
+export const CURRENT_AUTH_SCHEMA_VERSION = '2';

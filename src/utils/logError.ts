@@ -1,0 +1,66 @@
+/**
+ * What may be written of an error. Errors of the HTTP client carry the whole request with them, its
+ * headers, body and query string: none of that belongs in a log that people send to support.
+ */
+export interface ErrorFacts {
+  name?: string;
+  message: string;
+  status?: number;
+  code?: string;
+  method?: string;
+  path?: string;
+}
+
+interface ErrorLike {
+  name?: unknown;
+  message?: unknown;
+  status?: unknown;
+  code?: unknown;
+  config?: { method?: unknown; url?: unknown };
+  response?: { status?: unknown };
+}
+
+const asText = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined);
+const asNumber = (value: unknown) => (typeof value === 'number' ? value : undefined);
+
+/** Hides bearer tokens and the tokens of claim links, which are as good as the ticket itself. */
+export function maskSecrets(text: string): string {
+  return text
+    .replace(/\b(Bearer\s+)\S+/gi, '$1***')
+    .replace(/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)?/g, '***')
+    .replace(/(\/tickets\/claim\/|\btoken(?:=|%3D))[\w.~%-]+/gi, '$1***');
+}
+
+export function errorFacts(error: unknown): ErrorFacts {
+  if (typeof error !== 'object' || error === null) return { message: maskSecrets(String(error)) };
+  const { name, message, status, code, config, response } = error as ErrorLike;
+  const facts: ErrorFacts = {
+    name: asText(name),
+    message: maskSecrets(asText(message) ?? ''),
+    status: asNumber(response?.status) ?? asNumber(status),
+    code: asText(code),
+    method: asText(config?.method)?.toUpperCase(),
+    path: asText(config?.url)?.replace(/[?#].*$/, ''),
+  };
+  if (facts.path !== undefined) facts.path = maskSecrets(facts.path);
+  return Object.fromEntries(
+    Object.entries(facts).filter(([, value]) => value !== undefined),
+  ) as unknown as ErrorFacts;
+}
+
+/** True for error values and for everything that has the shape of one. */
+export const isErrorLike = (value: unknown): boolean =>
+  value instanceof Error ||
+  (typeof value === 'object' &&
+    value !== null &&
+    ('config' in value || 'response' in value || 'stack' in value));
+
+/** `logError('[TicketsService]', 'QR refresh failed', error)` */
+export function logError(...parts: [...texts: string[], error: unknown]): void {
+  console.error(
+    ...parts.map((part) => {
+      if (typeof part === 'string') return maskSecrets(part);
+      return isErrorLike(part) ? errorFacts(part) : part;
+    }),
+  );
+}
