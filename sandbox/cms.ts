@@ -41,9 +41,9 @@ export function serveCms(app: SandboxApp, state: SandboxState) {
     });
 
   app.get('/images/:project/:dataset/:file', (c) => {
-    const [, id, width, height] = /^(.+)-(\d+)x(\d+)\.\w+$/.exec(c.req.param('file')) ?? [];
-    if (id === undefined) return c.notFound();
-    return c.body(drawPicture(id, Number(width), Number(height)), 200, {
+    const picture = drawPicture(c.req.param('file'));
+    if (picture === undefined) return c.notFound();
+    return c.body(picture, 200, {
       'Content-Type': 'image/svg+xml',
       'Cache-Control': 'max-age=3600',
     });

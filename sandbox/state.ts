@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Hono } from 'hono';
 
-import type { CmsDocument } from './festival/types.ts';
+import type { CmsDocument } from './festival/documents.ts';
 import { Outbox } from './outbox.ts';
 import { readyMadeVisitor, type Visitor } from './visitors.ts';
 
