@@ -1,4 +1,5 @@
 import { getFlagshipEventId, getMainEventId } from './activeEvent';
+import { getAppBranding } from './appBranding';
 import { ContentCore } from './contentCore';
 
 /**
@@ -8,6 +9,7 @@ import { ContentCore } from './contentCore';
 export class SanityCMSService extends ContentCore {
   getMainEventId = this.method(getMainEventId);
   getFlagshipEventId = this.method(getFlagshipEventId);
+  getAppBranding = this.method(getAppBranding);
 
   private method<Args extends unknown[], Result>(
     getter: (core: ContentCore, ...args: Args) => Result,
