@@ -235,7 +235,8 @@ describe('the session check', () => {
     const found = await authService.getCurrentUser();
     expect(JSON.parse(JSON.stringify(found))).toEqual(user);
     expect((await stored(USER_DATA)) !== null).toBe(isStillSignedIn);
-    if (user !== null && answer?.body !== undefined) expect(await stored(REFRESH_TOKEN)).toBe(refreshToken);
+    if (user !== null && answer?.body !== undefined)
+      expect(await stored(REFRESH_TOKEN)).toBe(refreshToken);
   });
 
   test('that ends after a sign-out brings nobody back', async () => {
