@@ -72,6 +72,21 @@ module.exports = defineConfig([
     },
   },
   {
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: ['src/i18n/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: ['i18next', 'react-i18next'].map((name) => ({
+            name,
+            message: 'Take texts from src/i18n: there a missing key does not compile.',
+          })),
+        },
+      ],
+    },
+  },
+  {
     files: ['**/*.{js,mjs}', 'sandbox/**/*.ts', 'e2e/**/*.ts'],
     languageOptions: { globals: require('globals').node },
   },

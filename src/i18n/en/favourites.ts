@@ -1,0 +1,16 @@
+export const favourites = {
+  myFavourites: 'My Favourites',
+  food: 'Food',
+  events: 'Events',
+  merch: 'Merch',
+  noFoodFavourited: 'No food booths favourited yet',
+  goToFoodToAdd: 'Go to Food Booths to add your favourite booths',
+  openFoodBooths: 'View food booths',
+  noEventsFavourited: 'No events favourited yet',
+  goToScheduleToAdd: 'Go to Schedule to add your favourite events',
+  noMerchFavourited: 'No merch favourited',
+  goToMerchToAdd: 'Go to merch to add',
+  merchComingSoon: 'Merch coming soon',
+  merchWillBeIntegrated: 'Merch will be integrated',
+  errorLoadingFavourites: 'Error loading favourites',
+};

@@ -1,0 +1,3 @@
+export const mediaNews = {
+  noNews: 'No news available.',
+};

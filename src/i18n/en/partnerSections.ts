@@ -1,0 +1,5 @@
+export const partnerSections = {
+  category_partners: 'Category Partners',
+  partners: 'Partners',
+  project_grant: 'Project Grant',
+};

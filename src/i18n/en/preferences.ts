@@ -1,0 +1,18 @@
+export const preferences = {
+  title: "Let us know what you're into",
+  subtitle: 'Help us improve your Veltrim experience',
+  musicGenre: 'Music Genre',
+  foodCuisine: 'Food Cuisine',
+  lifestyle: 'Lifestyle',
+  interestType: 'Interest Type',
+  sports: 'Sports',
+  selectMinimum: 'Select minimum {{min}} preferences in each category',
+  minSelectionsMessage: 'Select minimum {{min}} preferences in each category',
+  selectMaximum: 'Select maximum',
+  maxSelectionsTitle: 'Max selections title',
+  maxSelectionsMessage: 'Max selections message',
+  pleaseSelectAtLeastOne: 'Please select at least one',
+  preferencesSaved: 'Preferences saved',
+  preferencesSavedSuccess: 'Preferences saved success',
+  savedSuccessfully: 'Saved successfully',
+};

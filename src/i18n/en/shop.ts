@@ -1,0 +1,72 @@
+export const shop = {
+  merchPreview: 'Merch Preview',
+  noMerchPreview: 'No Merch Preview available at the moment',
+  scanQRCode: 'Scan QR Code',
+  scanWishlistQRCode: 'Scan Wishlist QR Code',
+  simulateScan: 'Simulate scan',
+  createYourWishlist: 'Create your Wishlist',
+  refreshForLatest: 'Refresh for the latest inventory updates.',
+  pleaseSubmitCloser:
+    "Please submit your Wishlist closer to checkout. You'll need to re-select items and resubmit to make changes.",
+  oneUnitPerItem: 'Each customer may purchase one unit per item.',
+  maxFiveItems: 'Max five items',
+  importantNotReserved:
+    'Important: This does NOT reserve items - items on the wishlist are not guaranteed.',
+  crowdControlDisclaimer: 'Crowd control disclaimer',
+  all: 'ALL',
+  soldOut: 'SOLD OUT',
+  available: 'Available',
+  clearMyList: 'Clear my List',
+  viewWishlistSummary: 'View Wishlist Summary',
+  clearWishlistTitle: 'Clear Wishlist',
+  clearWishlistMessage: 'Are you sure you want to remove all items from your wishlist?',
+  wishlistAvailable: 'WISHLIST AVAILABLE',
+  selectSize: 'Select Size',
+  oneSize: 'One Size',
+  purchaseRules: 'Purchase Rules',
+  checkInventoryUpdates: 'Check inventory updates. Please submit your Wishlist closer to checkout.',
+  addToWishlist: 'Add to Wishlist',
+  limitReached: 'Limit reached',
+  limitPerItem_one:
+    'Limit reached — a maximum of {{count}} unit per item may be purchased per customer for this collection.',
+  limitPerItem_other:
+    'Limit reached — a maximum of {{count}} units per item may be purchased per customer for this collection.',
+  limitPerCollection_one:
+    'Limit reached — a maximum of {{count}} item may be purchased per customer for this collection.',
+  limitPerCollection_other:
+    'Limit reached — a maximum of {{count}} items may be purchased per customer for this collection.',
+  maxItemsPerCustomer_one:
+    'A maximum of {{count}} item may be purchased per customer for this collection.',
+  maxItemsPerCustomer_other:
+    'A maximum of {{count}} items may be purchased per customer for this collection.',
+  overLimit: 'Your wishlist is over a purchase limit. Lower the quantities to submit it.',
+  yourWishlistSummary: 'Your Wishlist Summary',
+  pleaseDoubleCheck:
+    "Please double-check your wishlist. To make changes after submitting, you'll need to re-select items and re-submit a new list.",
+  size: 'Size',
+  total: 'Total',
+  submit: 'Submit',
+  userIdNotFound: 'User ID not found',
+  wishlistIsEmpty: 'Wishlist is empty',
+  failedToSubmit: 'Failed',
+  rezodovIdoExclusiveShop: 'Gift Shop',
+  wishlistSelectionsNotGuaranteed:
+    'Wishlist selections do NOT guarantee or reserve inventory. Items are only available while supplies last.',
+  wishlistQRCode: 'Wishlist QR Code',
+  showQRCodeAtCheckout: 'Show this QR code at checkout.',
+  productsSelected: 'product(s) selected',
+  wishlistSummary: 'Wishlist Summary',
+  alreadyCreatedWishlist: 'You already created a Wishlist',
+  submittingWillDelete:
+    'Submitting a new wishlist will delete the record of the old one, are you sure?',
+  yesContinue: 'Yes, Continue',
+  close: 'Close',
+  wishlistDetails: 'Wishlist details',
+  productSelected: 'Product selected',
+  failedToLoadData: 'Failed to load data',
+  qty: 'Qty',
+  invalidQRCode: 'Invalid QR code. Please scan the correct code.',
+  cameraPermissionRequired: 'Camera access is required to scan the QR code at the event.',
+  grantPermission: 'Continue',
+  openSettings: 'Open Settings',
+};

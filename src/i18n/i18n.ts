@@ -1,0 +1,55 @@
+import { getLocales } from 'expo-localization';
+import { createInstance } from 'i18next';
+import { initReactI18next, useTranslation as useEngine } from 'react-i18next';
+
+import '../platform/pluralRules';
+import { en } from './en/en';
+import type { Translate } from './textKeys';
+import { zhHans } from './zh-Hans/zhHans';
+import { zhHant } from './zh-Hant/zhHant';
+
+/** The languages of the app, in the order in which they are offered. */
+export const SUPPORTED_LANGUAGES = [
+  { code: 'en', label: 'English', nativeLabel: 'English' },
+  { code: 'zh-Hant', label: 'Chinese Traditional', nativeLabel: '繁體中文' },
+  { code: 'zh-Hans', label: 'Chinese Simplified', nativeLabel: '简体中文' },
+] as const;
+
+export type LanguageCode = (typeof SUPPORTED_LANGUAGES)[number]['code'];
+
+/** What the app uses of the translation engine. */
+export interface TranslationEngine {
+  readonly t: Translate;
+  readonly language: LanguageCode;
+  /** Only the language service switches: it keeps the stored choice in step. */
+  changeLanguage(code: LanguageCode): Promise<unknown>;
+}
+
+/** Only the first language of the phone counts, even where the second is one of ours. */
+export function languageOfDevice(tags: readonly string[]): LanguageCode {
+  const first = tags[0] ?? '';
+  if (/^zh-(Hant|TW|HK)/.test(first)) return 'zh-Hant';
+  return first.startsWith('zh') ? 'zh-Hans' : 'en';
+}
+
+const engine = createInstance();
+
+void engine.use(initReactI18next).init({
+  resources: {
+    en: { translation: en },
+    'zh-Hans': { translation: zhHans },
+    'zh-Hant': { translation: zhHant },
+  },
+  lng: languageOfDevice(getLocales().map((locale) => locale.languageTag)),
+  fallbackLng: 'en',
+  initAsync: false,
+  interpolation: { escapeValue: false },
+  react: { useSuspense: false, bindI18n: 'languageChanged' },
+});
+
+export const i18n = engine as TranslationEngine;
+
+/** The texts for a component, which draws itself anew when the language changes. */
+export function useTranslation(): { t: Translate; i18n: TranslationEngine } {
+  return useEngine() as { t: Translate; i18n: TranslationEngine };
+}
