@@ -1,8 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import * as SplashScreen from 'expo-splash-screen';
-import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -59,7 +58,7 @@ export function AppContent() {
   return (
     <View style={styles.fill} onLayout={() => void SplashScreen.hideAsync()}>
       <RootNavigator />
-      <StatusBar style="light" />
+      <StatusBar barStyle="light-content" />
     </View>
   );
 }

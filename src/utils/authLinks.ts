@@ -94,8 +94,8 @@ export function setupMagicLinkListener(
   navigator: AuthLinkNavigator,
   onLink?: (url: string) => void,
 ) {
-  const receive = (url: string | null) => {
-    if (url === null) return;
+  const receive = (url: string | null | undefined) => {
+    if (url === null || url === undefined) return;
     const tests = [isMagicLinkVerifyCallback, isMagicLinkCallback, isEmailVerificationCallback];
     if (!tests.some((test) => test(url))) return;
     onLink?.(url);
