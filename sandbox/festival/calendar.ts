@@ -1,0 +1,38 @@
+/** The festival's clock. It opens at midnight today and lasts three days, in Hong Kong. */
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+const HONG_KONG = 8 * HOUR;
+
+export interface Calendar {
+  /** An instant, as the CMS stores it: day 1 is today, and "25:30" is half past one the next day. */
+  at(day: number, time?: string): string;
+  /** The date alone, in the form 2031-05-09. */
+  date(day: number): string;
+  /** The English name of the weekday, as the programme's free-text times use it. */
+  weekday(day: number): string;
+  /** A date for a text that people read. */
+  told(day: number): { en: string; hans: string; hant: string };
+}
+
+export function calendarOf(now: Date): Calendar {
+  const midnight = Math.floor((now.getTime() + HONG_KONG) / DAY) * DAY - HONG_KONG;
+  const instant = (day: number, time: string) => {
+    const [hours = 0, minutes = 0] = time.split(':').map(Number);
+    return new Date(midnight + (day - 1) * DAY + hours * HOUR + minutes * 60_000);
+  };
+  const write = (day: number, locale: string, options: Intl.DateTimeFormatOptions) =>
+    new Intl.DateTimeFormat(locale, { timeZone: 'Asia/Hong_Kong', ...options }).format(
+      instant(day, '12:00'),
+    );
+  return {
+    at: (day, time = '00:00') => instant(day, time).toISOString(),
+    date: (day) => write(day, 'en-CA', {}),
+    weekday: (day) => write(day, 'en-GB', { weekday: 'long' }),
+    told: (day) => ({
+      en: write(day, 'en-GB', { day: 'numeric', month: 'long', year: 'numeric' }),
+      hans: write(day, 'zh-CN', { dateStyle: 'long' }),
+      hant: write(day, 'zh-HK', { dateStyle: 'long' }),
+    }),
+  };
+}

@@ -1,0 +1,119 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+
+import { borderRadius, colors, spacing, typography } from '../config/theme';
+import { Icon, type IconName } from './icons';
+
+interface EmptyStateProps {
+  iconName: IconName;
+  title: string;
+  description?: string;
+  descriptionLine2?: string;
+  iconSize?: number;
+  actionLabel?: string;
+  onAction?: () => void;
+  contentPosition?: 'center' | 'top';
+  /** Off: only as tall as the card. */
+  fillContainer?: boolean;
+}
+
+/** The card of a list that has nothing to show, or that failed to load. */
+export function EmptyState({
+  iconName,
+  title,
+  description = '',
+  descriptionLine2 = '',
+  iconSize = 64,
+  actionLabel = '',
+  onAction,
+  contentPosition = 'center',
+  fillContainer = true,
+}: EmptyStateProps) {
+  return (
+    <View
+      style={[look.area, fillContainer && look.filling, contentPosition === 'top' && look.atTheTop]}
+    >
+      <View style={look.card}>
+        <View style={look.circle}>
+          <Icon name={iconName} size={iconSize} color={colors.text.inverse} />
+        </View>
+        <Text style={look.title} role="heading">
+          {title}
+        </Text>
+        {description !== '' && <Text style={look.description}>{description}</Text>}
+        {descriptionLine2 !== '' && (
+          <Text style={[look.description, look.secondLine]}>{descriptionLine2}</Text>
+        )}
+        {actionLabel !== '' && onAction && (
+          <TouchableOpacity
+            style={look.action}
+            activeOpacity={0.8}
+            onPress={onAction}
+            role="button"
+          >
+            <Text style={look.actionLabel}>{actionLabel}</Text>
+          </TouchableOpacity>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  area: { alignItems: 'center', padding: spacing.xl },
+  filling: { flex: 1, justifyContent: 'center' },
+  atTheTop: { justifyContent: 'flex-start', paddingTop: spacing.lg },
+  card: {
+    width: '100%',
+    maxWidth: 400,
+    padding: 40,
+    alignItems: 'center',
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: 'rgba(31, 31, 31, 0.6)',
+  },
+  circle: {
+    width: 100,
+    height: 100,
+    marginBottom: spacing.lg,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 50,
+    backgroundColor: 'rgba(255, 255, 255, 0.08)',
+  },
+  title: {
+    marginBottom: 12,
+    fontFamily: typography.fontFamily.system,
+    fontSize: 20,
+    fontWeight: typography.fontWeight.semibold,
+    color: colors.text.inverse,
+    textAlign: 'center',
+  },
+  description: {
+    fontFamily: typography.fontFamily.system,
+    fontSize: 15,
+    lineHeight: 22,
+    color: '#BBB3B6',
+    textAlign: 'center',
+  },
+  secondLine: { marginTop: 12, fontWeight: typography.fontWeight.bold },
+  action: {
+    width: '100%',
+    minHeight: 48,
+    marginTop: spacing.lg,
+    paddingVertical: 14,
+    paddingHorizontal: spacing.lg,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: borderRadius.full,
+    borderWidth: 1,
+    borderColor: colors.border.inactive,
+    backgroundColor: colors.background.primary,
+  },
+  actionLabel: {
+    fontSize: typography.fontSize.xxl,
+    fontWeight: typography.fontWeight.semibold,
+    color: colors.text.inverse,
+    textAlign: 'center',
+  },
+});

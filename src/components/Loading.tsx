@@ -1,0 +1,48 @@
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Text,
+  View,
+  type ActivityIndicatorProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { colors, spacing, typography } from '../config/theme';
+
+interface LoadingProps {
+  message?: string;
+  size?: ActivityIndicatorProps['size'];
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The busy view of a whole area. */
+export function Loading({
+  message = '',
+  size = 'large',
+  color = colors.primary[500],
+  style,
+}: LoadingProps) {
+  return (
+    <View style={[look.area, style]} role="status" aria-busy>
+      <ActivityIndicator size={size} color={color} />
+      {message !== '' && <Text style={look.message}>{message}</Text>}
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  area: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.background.primary,
+  },
+  message: {
+    marginTop: spacing.md,
+    fontSize: typography.fontSize.md,
+    color: colors.text.secondary,
+    textAlign: 'center',
+  },
+});

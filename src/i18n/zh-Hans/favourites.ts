@@ -1,0 +1,16 @@
+export const favourites = {
+  myFavourites: '我的收藏',
+  food: '美食',
+  events: '活动',
+  merch: '商品',
+  noFoodFavourited: '还没有收藏美食摊位',
+  goToFoodToAdd: '前往美食摊位，收藏您喜欢的摊位',
+  openFoodBooths: '查看美食摊位',
+  noEventsFavourited: '还没有收藏活动',
+  goToScheduleToAdd: '前往日程，收藏您喜欢的活动',
+  noMerchFavourited: '还没有收藏商品',
+  goToMerchToAdd: '前往商品页，收藏您喜欢的商品',
+  merchComingSoon: '商品即将上线',
+  merchWillBeIntegrated: '商品上线后会显示在这里',
+  errorLoadingFavourites: '收藏加载失败',
+};

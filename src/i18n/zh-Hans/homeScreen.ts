@@ -1,0 +1,30 @@
+export const homeScreen = {
+  articlesTitle: '精彩体验',
+  welcomeTitle: '欢迎来到REZODOVIDO香港2026',
+  countdown: {
+    days: '天',
+    hours: '小时',
+    mins: '分钟',
+    secs: '秒',
+  },
+  seeYouIn2026: '2026年见！',
+  partner: {
+    title: '与<bold>DEZIZIDODI DOVO</bold>合作',
+    description: '想成为\nDEZIZIDODI DOVO 2027的一部分？\n填写表格。',
+    contactUs: '联系我们',
+  },
+  lineup: '阵容',
+  sitemap: '场地地图',
+  tapToZoom: '点击图片放大',
+  zoomTitle: '查看大图',
+  footer: {
+    partners: '合作伙伴',
+    termsOfUse: '使用条款',
+    privacyPolicy: '隐私政策',
+    tavoTokensTerms: 'TAVO Tokens 条款与条件',
+    cookiesPolicy: 'Cookie 政策',
+    ticketingTerms: '票务条款与条件',
+    merchTerms: '商品条款与条件',
+    coralmereETickets: 'Coralmere电子门票',
+  },
+};

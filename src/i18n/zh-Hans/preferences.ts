@@ -1,0 +1,18 @@
+export const preferences = {
+  title: '告诉我们您喜欢什么',
+  subtitle: '帮助我们改善您的 Veltrim 体验',
+  musicGenre: '音乐类型',
+  foodCuisine: '美食菜系',
+  lifestyle: '生活方式',
+  interestType: '兴趣类型',
+  sports: '运动',
+  selectMinimum: '每类至少选择 {{min}} 项',
+  minSelectionsMessage: '每类至少选择 {{min}} 项',
+  selectMaximum: '每类最多选择 {{max}} 项',
+  maxSelectionsTitle: '已达选择上限',
+  maxSelectionsMessage: '每类最多选择 {{max}} 项',
+  pleaseSelectAtLeastOne: '请至少选择一项',
+  preferencesSaved: '偏好已保存',
+  preferencesSavedSuccess: '您的偏好已成功保存。',
+  savedSuccessfully: '保存成功',
+};
