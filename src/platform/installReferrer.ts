@@ -5,12 +5,17 @@ import { type InstallReferrer, InstallReferrerError } from './installReferrer.ty
 /** The Play Store's service may never answer, on a phone without it for one. */
 const TIMEOUT_MS = 5000;
 
-export function readInstallReferrer(): Promise<InstallReferrer> {
-  return new Promise((resolve, reject) => {
-    setTimeout(() => reject(new Error('The install referrer did not answer')), TIMEOUT_MS);
-    PlayInstallReferrer.getInstallReferrerInfo((info, error) => {
-      if (error) reject(new InstallReferrerError(error.responseCode ?? null, error.message));
-      else if (info) resolve({ ...info, installReferrer: info.installReferrer ?? '' });
+export async function readInstallReferrer(): Promise<InstallReferrer> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  try {
+    return await new Promise((resolve, reject) => {
+      timer = setTimeout(() => reject(new Error('No answer from the Play Store')), TIMEOUT_MS);
+      PlayInstallReferrer.getInstallReferrerInfo((info, error) => {
+        if (error) reject(new InstallReferrerError(error.responseCode ?? null, error.message));
+        else if (info) resolve({ ...info, installReferrer: info.installReferrer ?? '' });
+      });
     });
-  });
+  } finally {
+    clearTimeout(timer);
+  }
 }
