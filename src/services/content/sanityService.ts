@@ -1,5 +1,14 @@
 import { getFlagshipEventId, getMainEventId } from './activeEvent';
+import { getAppBranding } from './appBranding';
+import { getSubEventByBookingId } from './bookingContent';
 import { ContentCore } from './contentCore';
+import { getDiscoverItems } from './discoverItems';
+import {
+  getAllTicketTypes,
+  getTicketTypeByCode,
+  getTicketTypeById,
+  getTicketTypesByEvent,
+} from './ticketTypes';
 
 /**
  * The app's only reader of the CMS. Each family of content has a module of its own; this class
@@ -8,6 +17,14 @@ import { ContentCore } from './contentCore';
 export class SanityCMSService extends ContentCore {
   getMainEventId = this.method(getMainEventId);
   getFlagshipEventId = this.method(getFlagshipEventId);
+  getAppBranding = this.method(getAppBranding);
+
+  getDiscoverItems = this.method(getDiscoverItems);
+  getAllTicketTypes = this.method(getAllTicketTypes);
+  getTicketTypeById = this.method(getTicketTypeById);
+  getTicketTypesByEvent = this.method(getTicketTypesByEvent);
+  getTicketTypeByCode = this.method(getTicketTypeByCode);
+  getSubEventByBookingId = this.method(getSubEventByBookingId);
 
   private method<Args extends unknown[], Result>(
     getter: (core: ContentCore, ...args: Args) => Result,

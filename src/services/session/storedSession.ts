@@ -1,5 +1,6 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
+import { inTurn } from '../../utils/inTurn';
 
 /**
  * The session has a number. Every accepted sign-in, every sign-out, the change to guest mode and
@@ -30,7 +31,7 @@ export function loseSession(): number {
 /** Whether the visitor has signed in, signed out or gone on as a guest since then. */
 export const hasDecidedSince = (session: number): boolean => decided > session;
 
-let lastChange: Promise<unknown> = Promise.resolve();
+const oneByOne = inTurn();
 
 /**
  * Changes the stored tokens and user. Changes run one after the other, each whole, and only under
@@ -40,13 +41,11 @@ export function changeStoredSession(
   session: number,
   change: () => Promise<void>,
 ): Promise<boolean> {
-  const outcome = lastChange.then(async () => {
+  return oneByOne(async () => {
     if (!isCurrentSession(session)) return false;
     await change();
     return true;
   });
-  lastChange = outcome.catch(() => undefined);
-  return outcome;
 }
 
 export const SESSION_KEYS = [
