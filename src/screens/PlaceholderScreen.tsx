@@ -5,6 +5,7 @@ import { ENV } from '../config/env';
 import { FONT_FAMILIES } from '../config/fonts';
 import { borderRadius, colors, spacing, typography } from '../config/theme';
 import { useAuthStore } from '../stores/AuthStore';
+import { logError } from '../utils/logError';
 
 /** Stands for every screen that isn't built yet. */
 export function PlaceholderScreen() {
@@ -19,11 +20,22 @@ export function PlaceholderScreen() {
   );
 }
 
+/** The account that the sandbox prints when it starts. */
+const READY_MADE_VISITOR = { email: 'mei@festival.example', password: 'Lantern-88' };
+
 /** Ways in and out while the screens for them are missing. */
 function SandboxButtons() {
-  const { continueAsGuest, logout } = useAuthStore();
+  const { continueAsGuest, login, logout } = useAuthStore();
+  const signIn = async () => {
+    try {
+      await login(READY_MADE_VISITOR.email, READY_MADE_VISITOR.password);
+    } catch (error) {
+      logError('[Placeholder]', 'The ready-made visitor could not sign in', error);
+    }
+  };
   return (
     <View style={styles.buttons}>
+      <SandboxButton label="Ready-made visitor" onPress={signIn} />
       <SandboxButton label="Guest" onPress={continueAsGuest} />
       <SandboxButton label="Sign out" onPress={logout} />
     </View>
