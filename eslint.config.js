@@ -90,6 +90,7 @@ module.exports = defineConfig([
     files: ['**/*.{js,mjs}', 'sandbox/**/*.ts', 'e2e/**/*.ts'],
     languageOptions: { globals: require('globals').node },
   },
+  { files: ['jest.setup.js'], languageOptions: { globals: require('globals').jest } },
   {
     files: ['sandbox/**/*.ts', 'scripts/**/*.mjs'],
     rules: { 'import/no-unresolved': 'off', 'import/namespace': 'off', 'import/named': 'off' },

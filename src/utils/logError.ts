@@ -28,7 +28,7 @@ export function maskSecrets(text: string): string {
   return text
     .replace(/\b(Bearer\s+)\S+/gi, '$1***')
     .replace(/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)?/g, '***')
-    .replace(/(\/tickets\/claim\/|\btoken(?:=|%3D))[\w.~%-]+/gi, '$1***');
+    .replace(/(\/tickets\/claim\/|token(?:=|%3D))[\w.~%-]+/gi, '$1***');
 }
 
 export function errorFacts(error: unknown): ErrorFacts {

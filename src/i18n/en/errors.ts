@@ -1,8 +1,8 @@
 export const errors = {
-  networkError: 'Network error',
-  serverError: 'Server error',
-  invalidInput: 'Invalid input',
-  unauthorized: 'Unauthorized',
-  notFound: 'Not found',
+  networkError: 'Network error. Please check your connection.',
+  serverError: 'Server error. Please try again later.',
+  invalidInput: 'Please check what you entered and try again.',
+  unauthorized: 'You need to sign in to do this.',
+  notFound: "We couldn't find what you were looking for.",
   unknownError: 'An unknown error occurred.',
 };

@@ -1,7 +1,7 @@
 export const legal = {
   termsAndConditions: 'Terms of Use',
   privacyPolicy: 'Privacy Policy',
-  tavoTokensTerms: 'Tavo tokens terms',
+  tavoTokensTerms: 'TAVO Tokens Terms and Conditions',
   cookiesPolicy: 'Cookies Policy',
   noContentAvailable: 'No content available at this time.',
 };

@@ -9,5 +9,5 @@ export const notifications = {
   hoursAgo: '{{count}} hours. ago',
   daysAgo: '{{count}} days. ago',
   viewDetails: 'View Details',
-  permissionDenied: 'Permission denied',
+  permissionDenied: 'Notifications are turned off. You can turn them on in your device settings.',
 };

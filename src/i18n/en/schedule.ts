@@ -1,10 +1,10 @@
 export const schedule = {
   schedule: 'Schedule',
   allDays: 'All Days',
-  selectDay: 'Select day',
+  selectDay: 'Select a Day',
   day: 'Day',
   noEventsFound: 'No events found for {{day}}',
-  noFavouritesYet: 'No favourites yet',
+  noFavouritesYet: 'No favourites yet. Add some events to your favourites!',
   noFavouritesForDay: 'No favourite events on {{day}}',
   filter: 'Filter',
   reset: 'Reset',

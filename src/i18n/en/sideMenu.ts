@@ -1,6 +1,6 @@
 export const sideMenu = {
   mediaAndNews: 'Media & News',
   faq: 'FAQ',
-  theExperience: 'The experience',
-  noContent: 'No content',
+  theExperience: 'The Experience',
+  noContent: 'No content available',
 };

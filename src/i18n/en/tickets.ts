@@ -1,7 +1,7 @@
 export const tickets = {
-  title: 'Title',
-  noTickets: 'No tickets',
-  viewTicket: 'View ticket',
+  title: 'Tickets',
+  noTickets: 'No tickets available',
+  viewTicket: 'View Ticket',
   download: 'Download',
-  qrCode: 'Qr code',
+  qrCode: 'QR Code',
 };

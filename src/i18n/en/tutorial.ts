@@ -1,7 +1,7 @@
 export const tutorial = {
   payByPoints: {
     title: 'Saltgrove TAVO Tokens',
-    desc: 'Use the \\',
+    desc: 'Use the "Pay with TAVO Tokens" button to scan a food booth QR code and pay with your TAVO Tokens during Saltgrove Food Fest Hong Kong.',
   },
   topNav: {
     title: 'Top Navigation',
@@ -24,9 +24,9 @@ export const tutorial = {
     desc: 'Click into the latest event, learn more and buy tickets!',
   },
   home: {
-    title: 'Title',
-    desc: 'Desc',
-    tabLabel: 'Tab label',
+    title: 'Home',
+    desc: 'See what is on and everything you can do here',
+    tabLabel: 'Home',
   },
   wallet: {
     title: 'My Wallet',

@@ -6,7 +6,7 @@ export const booking = {
   mapNotAvailable: '（暂无地图）',
   reserveSlot: '预订时段',
   venueTBA: '场地待定',
-  bookingReservationAvailable: '可预订时段',
+  bookingReservationAvailable: '可预订',
   noDescription: '暂无详情。',
   featured: '嘉宾',
   important: '重要提示：',

@@ -8,7 +8,7 @@ export const detailScreen = {
   noBiography: '暂无人物介绍。',
   relatedTalents: '相关嘉宾',
   relatedBrands: '相关品牌',
-  sitemapOf: '场地地图：',
+  sitemapOf: '场地地图',
   withLocationPin: '活动位置将标注在此处',
   withLocationPinBrand: '品牌位置将标注在此处',
 };

@@ -11,6 +11,6 @@ export const favourites = {
   noMerchFavourited: '还没有收藏商品',
   goToMerchToAdd: '前往商品页，收藏您喜欢的商品',
   merchComingSoon: '商品即将上线',
-  merchWillBeIntegrated: '商品上线后会显示在这里',
+  merchWillBeIntegrated: '您收藏的商品会显示在这里。',
   errorLoadingFavourites: '收藏加载失败',
 };

@@ -1,6 +1,7 @@
 export const homeScreen = {
   articlesTitle: '精彩体验',
   welcomeTitle: '欢迎来到REZODOVIDO香港2026',
+  welcomeDescription: '门票、日程，整场盛会尽在这里。',
   countdown: {
     days: '天',
     hours: '小时',
@@ -16,7 +17,7 @@ export const homeScreen = {
   lineup: '阵容',
   sitemap: '场地地图',
   tapToZoom: '点击图片放大',
-  zoomTitle: '查看大图',
+  zoomTitle: '场地地图',
   footer: {
     partners: '合作伙伴',
     termsOfUse: '使用条款',
@@ -26,5 +27,8 @@ export const homeScreen = {
     ticketingTerms: '票务条款与条件',
     merchTerms: '商品条款与条件',
     coralmereETickets: 'Coralmere电子门票',
+    copyright: '© 2026 Veltrim 版权所有。',
+    trademarkSaltgrove: 'Saltgrove 及其标志是其所有者的商标。',
+    trademark: 'DEZIZIDODI DOVO 及其标志是其所有者的商标。',
   },
 };

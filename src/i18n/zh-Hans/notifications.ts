@@ -9,5 +9,5 @@ export const notifications = {
   hoursAgo: '{{count}} 小时前',
   daysAgo: '{{count}} 天前',
   viewDetails: '查看详情',
-  permissionDenied: '通知权限已关闭，请在设置中开启。',
+  permissionDenied: '通知已关闭，您可以在设备设置中开启。',
 };

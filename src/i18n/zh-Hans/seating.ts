@@ -47,7 +47,7 @@ export const seating = {
   changeInfoWithType: '您可以换到同一座位区的其他 {{name}} 座位，更换后无法撤销。',
   newSeat: '新座位',
   tapASeat: '请在座位图上点选座位',
-  reviewChange: '核对更换',
+  reviewChange: '核对座位',
   legendYourSeat: '您的座位',
   legendNewSeat: '新座位',
   confirmChangeTitle: '更换座位？',
@@ -58,7 +58,7 @@ export const seating = {
   seatChangedTitle: '座位已更换',
   seatChangedBody: '您的新座位是 {{seat}}，二维码保持不变。',
   noSeatsTitle: '没有其他可选座位',
-  noSeatsBody: '您所在座位区内，该票种的座位已全部售出。请联系客服或为您出票的商家。',
+  noSeatsBody: '您的座位区内，该票种已没有空座。请联系客服，或为您出票的商家。',
   contactSupport: '联系客服',
   blockedLimitReached: '您已用完免费更换座位的机会。',
   blockedDisabled: '此活动已停止更换座位。',
@@ -72,6 +72,5 @@ export const seating = {
   errorSeatChangeFailed: '座位更换失败，您仍保留当前座位。请重试。',
   errorSeatingUnavailable: '暂时无法选座，您当前的座位仍为您保留。请稍后再试。',
   errorSeatChangeUnavailable: '暂时无法更换座位，您仍保留当前座位。请稍后再试。',
-  noSeatsBodyWithPartner:
-    '您所在座位区内，该票种的座位已全部售出。请联系客服，或为您出票的 {{partner}}。',
+  noSeatsBodyWithPartner: '您的座位区内，该票种已没有空座。请联系客服，或为您出票的 {{partner}}。',
 };

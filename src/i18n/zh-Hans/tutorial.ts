@@ -25,11 +25,12 @@ export const tutorial = {
   },
   home: {
     title: '首页',
+    desc: '在这里查看最新活动和各项功能',
     tabLabel: '首页',
   },
   wallet: {
     title: '我的钱包',
-    desc: '在这里查看门票、优惠券、预订和为票出价的状态',
+    desc: '在这里查看门票、优惠券、预订和“为票出价”状态',
     tabLabel: '我的钱包',
   },
   quickAccess: {

@@ -1,5 +1,5 @@
 export const voting = {
-  title: '捐赠给慈善机构',
+  title: '向慈善机构捐赠',
   subtitle:
     '选择一家您想支持的慈善机构。活动结束后，您剩余的 Saltgrove TAVO Tokens 将捐赠给该机构。',
   consent: '我确认在活动结束后，将我的 Saltgrove TAVO Tokens 捐赠给该慈善机构。',
@@ -25,5 +25,5 @@ export const voting = {
     '请注意：如果您没有选择慈善机构，我们会代您选择。活动结束后，剩余的 TAVO Tokens 不予退款。',
   homeRecordTitle: '慈善投票记录',
   homeRecordBody:
-    '您投票支持的是 <bold>{{charity}}。</bold>活动结束后，剩余的 Saltgrove TAVO Tokens 将自动捐出。',
+    '您投票支持的是 <bold>{{charity}}</bold>。活动结束后，剩余的 Saltgrove TAVO Tokens 将自动捐出。',
 };

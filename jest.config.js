@@ -1,0 +1,27 @@
+/** The whole app keeps the festival's time; helpers that must hold elsewhere set a zone themselves. */
+process.env.TZ = 'Asia/Hong_Kong';
+
+/** What comes as ES modules only has to be turned too, beside what the preset names. */
+const [untouched, ...others] = require('jest-expo/jest-preset').transformIgnorePatterns;
+const transformIgnorePatterns = [untouched.replace('(?!(', '(?!(@sanity|'), ...others];
+
+/** Each platform takes its own file of a facility: `deviceKey.ts` or `deviceKey.web.ts`. */
+const project = (platform, options) => ({
+  displayName: platform,
+  preset: `jest-expo/${platform}`,
+  roots: ['<rootDir>/src'],
+  setupFilesAfterEnv: ['<rootDir>/jest.setup.js'],
+  transformIgnorePatterns,
+  ...options,
+});
+
+module.exports = {
+  projects: [
+    project('android', {
+      testMatch: ['**/*.test.ts', '**/*.test.tsx'],
+      testPathIgnorePatterns: ['\\.web\\.test\\.'],
+    }),
+    // The testing library draws screens as a phone does, so those tests (.tsx) run there alone.
+    project('web', { testMatch: ['**/*.test.ts'] }),
+  ],
+};

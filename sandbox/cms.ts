@@ -1,0 +1,51 @@
+import { evaluate, parse } from 'groq-js';
+import type { Context } from 'hono';
+
+import { readBody } from './http.ts';
+import { drawPicture } from './pictures.ts';
+import type { SandboxApp, SandboxEnv, SandboxState } from './state.ts';
+
+/** The parameters of a query stand in the address as JSON: `$language="en"`. */
+const readParameters = (query: Record<string, string>) =>
+  Object.fromEntries(
+    Object.entries(query)
+      .filter(([name]) => name.startsWith('$'))
+      .map(([name, value]) => [name.slice(1), JSON.parse(value) as unknown]),
+  );
+
+/** The CMS: real queries against the documents, over the protocol of the hosted one. */
+export function serveCms(app: SandboxApp, state: SandboxState) {
+  async function answer(c: Context<SandboxEnv>, query: unknown, readParams: () => unknown) {
+    try {
+      const params = readParams() as Record<string, unknown>;
+      const tree = parse(String(query), { params });
+      const value = await evaluate(tree, {
+        dataset: state.documents,
+        params,
+        timestamp: state.now(),
+      });
+      return c.json({ result: (await value.get()) as unknown });
+    } catch (error) {
+      const description = error instanceof Error ? error.message : String(error);
+      return c.json({ error: { type: 'queryParseError', description } }, 400);
+    }
+  }
+
+  app
+    .get('/:version{v[\\w-]+}/data/query/:dataset', (c) =>
+      answer(c, c.req.query('query'), () => readParameters(c.req.query())),
+    )
+    .post(async (c) => {
+      const { query, params } = await readBody(c);
+      return answer(c, query, () => params ?? {});
+    });
+
+  app.get('/images/:project/:dataset/:file', (c) => {
+    const picture = drawPicture(c.req.param('file'));
+    if (picture === undefined) return c.notFound();
+    return c.body(picture, 200, {
+      'Content-Type': 'image/svg+xml',
+      'Cache-Control': 'max-age=3600',
+    });
+  });
+}

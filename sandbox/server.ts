@@ -1,0 +1,83 @@
+import { existsSync } from 'node:fs';
+import type { AddressInfo } from 'node:net';
+
+import { serve, type ServerType } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+
+import { serveCms } from './cms.ts';
+import { buildFestival } from './festival/documents.ts';
+import { Refusal, refuse } from './http.ts';
+import { serveMisbehaviour } from './misbehaviour.ts';
+import { serveOutbox } from './outbox.ts';
+import { createState, type Family, type SandboxEnv } from './state.ts';
+
+/** Every family of calls, from `families/`. */
+const FAMILIES: Family[] = [];
+
+export interface SandboxOptions {
+  /** The sandbox's clock; the machine's when not said. */
+  now?: () => Date;
+  /** Where a line for people goes, such as a code that was sent; nowhere when not said. */
+  log?: (line: string) => void;
+  /** Where the app is served, when not by the sandbox itself: links lead on to it. */
+  appUrl?: string;
+}
+
+/** Folder of the exported app. Served from here, app and back end share one address. */
+const EXPORTED_APP = 'dist';
+
+export function createSandbox({
+  now = () => new Date(),
+  log = () => undefined,
+  appUrl,
+}: SandboxOptions = {}) {
+  const state = createState({ now, log, documents: buildFestival(now()) });
+  const app = new Hono<SandboxEnv>();
+
+  app.onError((error, c) => {
+    if (error instanceof Refusal) return error.answer(c);
+    log(`${c.req.method} ${c.req.path} failed: ${error.stack ?? error.message}`);
+    return refuse(500, 'SANDBOX_FAULT', error.message).answer(c);
+  });
+
+  app.use(cors({ origin: '*', maxAge: 600 }));
+  serveMisbehaviour(app);
+  serveOutbox(app, state.outbox);
+  serveCms(app, state);
+  for (const family of FAMILIES) family(app, state);
+  app.all('/api/*', (c) => {
+    throw refuse(404, 'NOT_FOUND', `The sandbox has no ${c.req.method} ${c.req.path}`);
+  });
+
+  // What is left are the files of the app, and its links, which all open its one page.
+  if (appUrl !== undefined) {
+    app.get('*', (c) => {
+      const { pathname, search } = new URL(c.req.url);
+      return c.redirect(appUrl + pathname + search);
+    });
+  } else if (existsSync(EXPORTED_APP)) {
+    app.use(serveStatic({ root: EXPORTED_APP }));
+    app.get('*', serveStatic({ path: `${EXPORTED_APP}/index.html` }));
+  }
+  return { app, state };
+}
+
+/** Starts a sandbox on a port; 0 takes a free one. */
+export function startSandbox(port: number, options?: SandboxOptions) {
+  const { app, state } = createSandbox(options);
+  return new Promise<{ url: string; state: typeof state; close(): void }>((resolve, reject) => {
+    const server: ServerType = serve({ fetch: app.fetch, port }, (info: AddressInfo) =>
+      resolve({
+        url: `http://localhost:${info.port}`,
+        state,
+        close() {
+          server.close();
+          if ('closeAllConnections' in server) server.closeAllConnections();
+        },
+      }),
+    );
+    server.on('error', reject);
+  });
+}

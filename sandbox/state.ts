@@ -1,0 +1,50 @@
+import type { HttpBindings } from '@hono/node-server';
+import type { Hono } from 'hono';
+
+import type { CmsDocument } from './festival/documents.ts';
+import { Outbox } from './outbox.ts';
+import { readyMadeVisitor, type Visitor } from './visitors.ts';
+
+/** All that the sandbox knows. It lives in memory: a restart begins the festival anew. */
+export interface SandboxState {
+  /** The sandbox's clock; every family asks it, so that a test can set the hour. */
+  now(): Date;
+  /** What the CMS holds. */
+  documents: CmsDocument[];
+  /** Everyone with an account. */
+  visitors: Visitor[];
+  /** Codes and links that would go out by e-mail or text message. */
+  outbox: Outbox;
+}
+
+export interface SandboxEnv {
+  Bindings: HttpBindings;
+  Variables: {
+    /** Who is calling: set where a call needs a signed-in visitor. */
+    visitor: Visitor;
+  };
+}
+
+export type SandboxApp = Hono<SandboxEnv>;
+
+/**
+ * A family of calls, one file each in `families/`: adds its routes to the app. What only it needs it
+ * keeps to itself; what others need too belongs in `SandboxState`. Refuse a call with `refuse(…)`,
+ * answer it with `success(…)`, both in `http.ts`. `server.ts` lists all families.
+ */
+export type Family = (app: SandboxApp, state: SandboxState) => void;
+
+export const createState = ({
+  now,
+  log,
+  documents,
+}: {
+  now: () => Date;
+  log: (line: string) => void;
+  documents: CmsDocument[];
+}): SandboxState => ({
+  now,
+  documents,
+  visitors: [{ ...readyMadeVisitor }],
+  outbox: new Outbox(now, log),
+});

@@ -1,0 +1,80 @@
+import { Modal, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+
+import { styles } from './styles/styles';
+
+interface ConfirmationModalProps {
+  visible: boolean;
+  /** Left out when absent, drawn when empty; the message too. */
+  title?: string;
+  message?: string;
+  confirmText: string;
+  /** The second button needs both its text and its action. */
+  cancelText?: string;
+  onConfirm: () => void;
+  onCancel?: () => void;
+}
+
+/** A question over the dimmed screen. It never closes itself: the caller clears `visible`. */
+export function ConfirmationModal({
+  visible,
+  title,
+  message,
+  confirmText,
+  cancelText = '',
+  onConfirm,
+  onCancel,
+}: ConfirmationModalProps) {
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label={title}
+      onRequestClose={onCancel ?? onConfirm}
+    >
+      <View style={styles['modal-overlay']}>
+        <View style={styles['modal-container']}>
+          <ScrollView style={look.texts} contentContainerStyle={styles['modal-content']}>
+            {title !== undefined && (
+              <Text style={styles['modal-title']} role="heading">
+                {title}
+              </Text>
+            )}
+            {message !== undefined && <Text style={styles['modal-message']}>{message}</Text>}
+          </ScrollView>
+          <View style={styles['modal-buttons-container']}>
+            <TouchableOpacity
+              style={[styles['modal-button'], styles['modal-button-dark']]}
+              activeOpacity={0.8}
+              onPress={onConfirm}
+              role="button"
+            >
+              <Text style={[styles['modal-button-text'], styles['modal-button-text-confirm']]}>
+                {confirmText}
+              </Text>
+            </TouchableOpacity>
+            {cancelText !== '' && onCancel && (
+              <TouchableOpacity
+                style={[styles['modal-button'], styles['modal-button-outline']]}
+                activeOpacity={0.8}
+                onPress={onCancel}
+                role="button"
+              >
+                <Text style={[styles['modal-button-text'], styles['modal-button-text-cancel']]}>
+                  {cancelText}
+                </Text>
+              </TouchableOpacity>
+            )}
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const look = StyleSheet.create({
+  /** With large system text the words scroll, and the buttons stay in reach. */
+  texts: { flexGrow: 0, flexShrink: 1 },
+});

@@ -1,0 +1,16 @@
+export const favourites = {
+  myFavourites: '我的收藏',
+  food: '美食',
+  events: '活動',
+  merch: '商品',
+  noFoodFavourited: '暫無收藏的美食攤位',
+  goToFoodToAdd: '前往美食攤位，收藏您喜愛的攤位',
+  openFoodBooths: '查看美食攤位',
+  noEventsFavourited: '暫無收藏的活動',
+  goToScheduleToAdd: '前往日程，收藏您喜愛的活動',
+  noMerchFavourited: '暫無收藏的商品',
+  goToMerchToAdd: '前往商品頁面，收藏您喜愛的商品',
+  merchComingSoon: '商品即將推出',
+  merchWillBeIntegrated: '商品收藏功能即將推出',
+  errorLoadingFavourites: '未能載入收藏',
+};

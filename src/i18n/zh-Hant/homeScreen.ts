@@ -1,0 +1,31 @@
+export const homeScreen = {
+  articlesTitle: '精彩體驗',
+  welcomeTitle: '歡迎來到REZODOVIDO香港2026',
+  welcomeDescription: '探索精彩活動、美食及購物體驗。',
+  countdown: {
+    days: '天',
+    hours: '小時',
+    mins: '分鐘',
+    secs: '秒',
+  },
+  seeYouIn2026: '2026年見！',
+  partner: {
+    title: '與<bold>DEZIZIDODI DOVO</bold>合作',
+    description: '想成為\nDEZIZIDODI DOVO 2027的一部分？\n填寫表格。',
+    contactUs: '聯絡我們',
+  },
+  lineup: '陣容',
+  sitemap: '場地地圖',
+  tapToZoom: '按圖片放大',
+  zoomTitle: '場地地圖',
+  footer: {
+    partners: '合作夥伴',
+    termsOfUse: '使用條款',
+    privacyPolicy: '私隱政策',
+    tavoTokensTerms: 'TAVO Tokens 條款及細則',
+    cookiesPolicy: 'Cookies 政策',
+    ticketingTerms: '票務條款及細則',
+    merchTerms: '商品條款及細則',
+    coralmereETickets: 'Coralmere電子門票',
+  },
+};

@@ -1,0 +1,3 @@
+export const mediaNews = {
+  noNews: '暫無新聞。',
+};

@@ -1,0 +1,18 @@
+export const preferences = {
+  title: '告訴我們您的興趣',
+  subtitle: '幫助我們改善您的 Veltrim 體驗',
+  musicGenre: '音樂類型',
+  foodCuisine: '美食菜系',
+  lifestyle: '生活品味',
+  interestType: '興趣類型',
+  sports: '運動',
+  selectMinimum: '每個類別請選擇最少 {{min}} 項',
+  minSelectionsMessage: '每個類別請選擇最少 {{min}} 項',
+  selectMaximum: '最多可選擇 {{max}} 項',
+  maxSelectionsTitle: '已達選擇上限',
+  maxSelectionsMessage: '每個類別最多可選擇 {{max}} 項',
+  pleaseSelectAtLeastOne: '請選擇最少一項',
+  preferencesSaved: '興趣已儲存',
+  preferencesSavedSuccess: '您的興趣已成功儲存。',
+  savedSuccessfully: '儲存成功',
+};

@@ -1,0 +1,27 @@
+export const voting = {
+  title: '捐贈予慈善機構',
+  subtitle: '請選擇您想支持的慈善機構。您剩餘的 Saltgrove TAVO Tokens 將於活動後捐贈予該機構。',
+  consent: '本人確認於活動結束後，將本人的 Saltgrove TAVO Tokens 捐贈予此慈善機構。',
+  note: '請注意：如未選擇慈善機構，我們會代您選擇。剩餘的 TAVO Tokens 於活動後不設退款。',
+  confirm: '確認',
+  close: '關閉',
+  votedNote: '您的投票已記錄。剩餘的 Saltgrove TAVO Tokens 將於活動後自動捐出。',
+  castFailedTitle: '未能記錄您的投票',
+  castFailedBody: '請重試。',
+  notOpenBody: '投票尚未開始，請在開放後再來。',
+  closedBody: '投票時段已結束。',
+  noSessionBody: '目前沒有投票項目。',
+  errorTitle: '未能載入投票',
+  recordTitle: '慈善捐贈紀錄',
+  recordLead: '您剩餘的 Saltgrove TAVO Tokens 將捐贈予',
+  recordThanks:
+    '感謝您將剩餘的 Saltgrove TAVO Tokens 捐贈予所選慈善機構，為社區送上關愛。活動結束後，我們會向您發送剩餘積分的最終捐贈摘要。',
+  backToHome: '返回首頁',
+  homeTitle: '將剩餘的 TAVO Tokens 捐贈予慈善機構',
+  homeBody: '活動結束後，將<bold>剩餘的 TAVO Tokens</bold> 捐贈予您所選的慈善機構。',
+  donateNow: '立即捐贈',
+  homeNote: '請注意：如未選擇慈善機構，我們會代您選擇。剩餘的 TAVO Tokens 於活動後不設退款。',
+  homeRecordTitle: '慈善投票紀錄',
+  homeRecordBody:
+    '您已投票支持 <bold>{{charity}}</bold>。剩餘的 Saltgrove TAVO Tokens 將於活動後自動捐出。',
+};

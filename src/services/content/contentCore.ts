@@ -1,0 +1,135 @@
+import { createImageUrlBuilder, type ImageUrlBuilder } from '@sanity/image-url';
+
+import { logError } from '../../utils/logError';
+import { CmsClient, type QueryOptions, type QueryParams } from './cmsClient';
+import type { CmsImage, GalleryPhoto, Maybe } from './cmsTypes';
+import { ContentCache } from './contentCache';
+import { SANITY_CONFIG, type CacheStrategy } from './contentConfig';
+
+export interface ImageUrlOptions {
+  width?: number;
+  height?: number;
+  quality?: number;
+  /** "format" lets the CMS choose what the device reads best. */
+  format?: 'format';
+  fit?: 'max' | 'crop' | 'clip' | 'fill' | 'fillmax' | 'scale' | 'min';
+}
+
+export interface ResponsiveImageUrls {
+  thumbnail: string | null;
+  small: string | null;
+  medium: string | null;
+  large: string | null;
+  original: string | null;
+}
+
+/** How long a person waits for the CMS while the phone holds an older answer that would do. */
+const PATIENCE = 5000;
+
+const reasonOf = (error: unknown) =>
+  error instanceof Error && error.message !== '' ? error.message : 'Network error';
+
+/** The ground that every content getter stands on: the CMS client, its cache and its pictures. */
+export class ContentCore extends ContentCache {
+  readonly client: CmsClient;
+  private readonly images: ImageUrlBuilder;
+
+  constructor(settings = SANITY_CONFIG) {
+    super();
+    const { projectId, dataset, imageUrl } = settings;
+    this.client = new CmsClient(settings);
+    this.images = createImageUrlBuilder().withOptions({ projectId, dataset, baseUrl: imageUrl });
+  }
+
+  /**
+   * Answers from the cache while the entry is fresh, else from the CMS; an older copy of any age
+   * steps in when the CMS fails or keeps the person waiting.
+   */
+  async fetchWithCache<T>(
+    key: string,
+    query: string,
+    params: QueryParams,
+    strategy: CacheStrategy,
+    options: QueryOptions = {},
+  ): Promise<T | null> {
+    const fresh = await this.getFromCache<T | null>(key, strategy);
+    if (fresh) return fresh.data;
+
+    const answer = this.client.fetch<T>(query, params, options).then(async (data) => {
+      await this.saveToCache(key, data, strategy);
+      return data;
+    });
+    try {
+      return await this.unlessSlow(answer, () => this.getFromCache<T | null>(key, strategy, true));
+    } catch (error) {
+      console.warn(`[Sanity Cache] ⚠ Network error, trying stale cache for: ${key}`);
+      const stale = await this.getFromCache<T | null>(key, strategy, true);
+      if (stale) return stale.data;
+      logError(`[Sanity Cache] ✗ OFFLINE - No cache available: ${key}`, error);
+      throw new Error(`Failed to fetch ${key}: ${reasonOf(error)} and no cached data available`);
+    }
+  }
+
+  /** The answer, or the copy once patience has run out; the answer then still reaches the cache. */
+  private async unlessSlow<T>(
+    answer: Promise<T>,
+    heldCopy: () => Promise<{ data: T } | null>,
+  ): Promise<T> {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const copy = new Promise<{ data: T } | null>((resolve) => {
+      timer = setTimeout(() => void heldCopy().then(resolve), PATIENCE);
+    });
+    try {
+      const first = await Promise.race([answer.then((data) => ({ data })), copy]);
+      return first ? first.data : await answer;
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+
+  /** Null for a picture without an asset, or with one that the CMS never issued. */
+  getImageUrl(image: Maybe<CmsImage>, options: ImageUrlOptions = {}): string | null {
+    if (!image?.asset) return null;
+    try {
+      const { width = 0, height = 0, quality = 0, format, fit } = options;
+      let url = this.images.image({ ...image, asset: image.asset });
+      if (width !== 0) url = url.width(width);
+      if (height !== 0) url = url.height(height);
+      if (quality !== 0) url = url.quality(quality);
+      if (format !== undefined) url = url.auto(format);
+      if (fit !== undefined) url = url.fit(fit);
+      if (image.hotspot) url = url.crop('focalpoint');
+      return url.url();
+    } catch {
+      return null;
+    }
+  }
+
+  getVoucherThumbUrl(template: Maybe<{ imageSet?: Maybe<Maybe<CmsImage>[]> }>): string | null {
+    return this.getImageUrl(template?.imageSet?.[0], { width: 160, fit: 'max' });
+  }
+
+  getResponsiveImageUrls(image: CmsImage): ResponsiveImageUrls {
+    return {
+      thumbnail: this.getImageUrl(image, { width: 150, height: 150, fit: 'crop' }),
+      small: this.getImageUrl(image, { width: 400 }),
+      medium: this.getImageUrl(image, { width: 800 }),
+      large: this.getImageUrl(image, { width: 1200 }),
+      original: this.getImageUrl(image),
+    };
+  }
+
+  /** The photos of a stored list that have a picture; nothing when none has. */
+  galleryPhotos(stored: unknown): GalleryPhoto[] | undefined {
+    if (!Array.isArray(stored)) return undefined;
+    const photos = (stored as Maybe<{ image?: Maybe<CmsImage>; description?: unknown }>[]).flatMap(
+      (entry) => {
+        const url = this.getImageUrl(entry?.image);
+        if (url === null) return [];
+        const text = typeof entry?.description === 'string' ? entry.description.trim() : '';
+        return [text === '' ? { url } : { url, description: text }];
+      },
+    );
+    return photos.length > 0 ? photos : undefined;
+  }
+}

@@ -1,0 +1,22 @@
+import { logError } from '../../utils/logError';
+import type { Maybe } from './cmsTypes';
+
+/** True for text that is there, if only a blank: ids and addresses come without any. */
+export const isFilled = (value: unknown): value is string =>
+  typeof value === 'string' && value !== '';
+
+/** Reads the documents of a list one by one: a broken one costs itself, not the list. */
+export function readRows<Row extends object, Result>(
+  rows: Maybe<Maybe<Row>[]>,
+  read: (row: Row) => Maybe<Result>,
+): Result[] {
+  if (!Array.isArray(rows)) return [];
+  return rows.flatMap((row) => {
+    try {
+      return (row && read(row)) ?? [];
+    } catch (error) {
+      logError('[Sanity]', 'A document could not be read', error);
+      return [];
+    }
+  });
+}

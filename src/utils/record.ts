@@ -1,0 +1,13 @@
+/** Readers for what comes from outside: nothing is taken for granted, nothing throws. */
+
+export type UnknownRecord = Record<string, unknown>;
+
+export const isRecord = (value: unknown): value is UnknownRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The members of an object, and none of anything else. */
+export const asRecord = (value: unknown): UnknownRecord => (isRecord(value) ? value : {});
+
+/** A text that says something, else nothing. */
+export const asText = (value: unknown): string | undefined =>
+  typeof value === 'string' && value.trim() !== '' ? value : undefined;

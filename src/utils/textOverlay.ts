@@ -1,0 +1,47 @@
+/** The first value that is text with something in it, without the blanks around. */
+export function preferFilledText(...values: unknown[]): string | undefined {
+  for (const value of values) {
+    const text = typeof value === 'string' ? value.trim() : '';
+    if (text !== '') return text;
+  }
+  return undefined;
+}
+
+export interface VenueTexts {
+  translatedVenueAddress?: string | null;
+  translatedLocationName?: string | null;
+  englishVenueAddress?: string | null;
+  englishLocationName?: string | null;
+}
+
+export const discoverVenueLine = (texts: VenueTexts): string | undefined =>
+  preferFilledText(
+    texts.translatedVenueAddress,
+    texts.translatedLocationName,
+    texts.englishVenueAddress,
+    texts.englishLocationName,
+  );
+
+export interface LocationCopy {
+  locationName?: unknown;
+  location?: unknown;
+}
+
+/**
+ * The translated copy as a whole, but for its place: where the translator left that blank, the
+ * English one still tells people where to go.
+ */
+export function overlayLocationCopy<T extends LocationCopy>(
+  base: T,
+  translated: T | null | undefined,
+): T {
+  if (!translated) return base;
+  const shown = { ...translated };
+  if ('locationName' in translated || 'locationName' in base) {
+    shown.locationName = preferFilledText(translated.locationName, base.locationName);
+  }
+  if (typeof translated.location === 'string' || typeof base.location === 'string') {
+    shown.location = preferFilledText(translated.location, base.location);
+  }
+  return shown;
+}
