@@ -157,11 +157,11 @@ export const vouchers = ({ told }: Calendar): CmsDocument[] => {
         hant: '持有人可為船長席的座位出價。',
       },
       where: { en: 'Kitchen Theatre', hans: '厨房剧场', hant: '廚房劇場' },
-      image: 'icon_ladle',
+      image: 'goods_ladle',
     }),
-    ...pointsCard(25, VOUCHERS.points25, 'icon_points_25'),
-    ...pointsCard(50, VOUCHERS.points50, 'icon_points_50'),
-    ...pointsCard(100, VOUCHERS.points100, 'icon_points_100'),
+    ...pointsCard(25, VOUCHERS.points25, 'goods_points_25'),
+    ...pointsCard(50, VOUCHERS.points50, 'goods_points_50'),
+    ...pointsCard(100, VOUCHERS.points100, 'goods_points_100'),
 
     ...translated('voucher', 'voucher-birthday', {
       voucherId: 'HOUSE-BIRTHDAY',
