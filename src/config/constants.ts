@@ -1,4 +1,4 @@
-import { ENV } from './env';
+import { ENV } from './env.ts';
 
 export const API_CONFIG = {
   BASE_URL: ENV.API_URL,

@@ -1,4 +1,4 @@
-import { FONT_WEIGHTS } from './fonts';
+import { FONT_WEIGHTS } from './fonts.ts';
 
 export const colors = {
   background: {

@@ -22,36 +22,44 @@ export type TextKey = Exclude<Row, PluralRow>;
  */
 export type InlineKey =
   | 'booking.scannedSuccess'
-  | `common.${'clear' | 'errorLoadingContent'}`
-  | `discover.${'discount' | 'eventDetails' | 'learnMore'}`
-  | `payment.${
-      | 'cardInfo'
-      | 'cardNumberRequired'
-      | 'cardSubmitFailed'
-      | 'confirming'
-      | 'pay'
-      | 'title'
-      | 'wallet'}`
+  | 'common.clear'
+  | 'common.errorLoadingContent'
+  | 'discover.discount'
+  | 'discover.eventDetails'
+  | 'discover.learnMore'
+  | 'payment.cardInfo'
+  | 'payment.cardNumberRequired'
+  | 'payment.cardSubmitFailed'
+  | 'payment.confirming'
+  | 'payment.pay'
+  | 'payment.title'
+  | 'payment.wallet'
   | 'profile.contactSupportFallback'
-  | `rsvp.${
-      | 'alreadyResponded'
-      | 'alreadySubmittedWithResponse'
-      | 'areYouAttending'
-      | 'errorDescription'
-      | 'errorTitle'
-      | 'invalidInvitation'
-      | 'invalidLink'
-      | 'invalidLinkDescription'
-      | 'loading'
-      | 'no'
-      | 'responseLocked'
-      | 'selectResponse'
-      | 'submitError'
-      | 'yes'}`
-  | `rsvp.success.${'close' | 'goToApp' | 'noMessage' | 'signIn' | 'title' | 'yesMessage'}`
+  | 'rsvp.alreadyResponded'
+  | 'rsvp.alreadySubmittedWithResponse'
+  | 'rsvp.areYouAttending'
+  | 'rsvp.errorDescription'
+  | 'rsvp.errorTitle'
+  | 'rsvp.invalidInvitation'
+  | 'rsvp.invalidLink'
+  | 'rsvp.invalidLinkDescription'
+  | 'rsvp.loading'
+  | 'rsvp.no'
+  | 'rsvp.responseLocked'
+  | 'rsvp.selectResponse'
+  | 'rsvp.submitError'
+  | 'rsvp.success.close'
+  | 'rsvp.success.goToApp'
+  | 'rsvp.success.noMessage'
+  | 'rsvp.success.signIn'
+  | 'rsvp.success.title'
+  | 'rsvp.success.yesMessage'
+  | 'rsvp.yes'
   | 'shop.merchPreviewHint'
-  | `topUp.${'defaultDescription' | 'defaultTerms'}`
-  | `wallet.${'qrLoadError' | 'voucherIssuing'}`;
+  | 'topUp.defaultDescription'
+  | 'topUp.defaultTerms'
+  | 'wallet.qrLoadError'
+  | 'wallet.voucherIssuing';
 
 /** What stands in the `{{name}}` places of a text. */
 export type TextValues = Record<string, string | number>;

@@ -1,7 +1,32 @@
 import { colors, componentTokens, typography } from '../../config/theme';
-import { instrument, type NamedStyles } from './faces';
+import { instrument, type NamedStyles } from './shared';
 
 const { fontSize, fontWeight, letterSpacing, lineHeight } = typography;
+
+const title = {
+  ...instrument(fontWeight.semibold),
+  fontSize: fontSize.xxxl,
+  lineHeight: lineHeight.xxl,
+  letterSpacing: letterSpacing.wide,
+  color: colors.text.medium,
+  textAlign: 'center',
+} as const;
+const message = {
+  ...instrument(fontWeight.regular),
+  fontSize: fontSize.lg,
+  lineHeight: lineHeight.lg,
+  color: colors.text.dark,
+  textAlign: 'center',
+} as const;
+
+const deletionCard = {
+  width: '90%',
+  maxWidth: 348,
+  gap: 20,
+  padding: 20,
+  borderRadius: componentTokens.modal.borderRadius,
+  backgroundColor: colors.background.card,
+} as const;
 
 /** Every two-button dialog: a white card over the dimmed screen. */
 export const dialogStyles = {
@@ -25,23 +50,9 @@ export const dialogStyles = {
     backgroundColor: colors.background.card,
   },
   'modal-content': { width: '100%' },
-  'modal-title': {
-    ...instrument(fontWeight.semibold),
-    marginBottom: 5,
-    fontSize: fontSize.xxxl,
-    lineHeight: lineHeight.xxl,
-    letterSpacing: letterSpacing.wide,
-    color: colors.text.medium,
-    textAlign: 'center',
-  },
+  'modal-title': { ...title, marginBottom: 5 },
   'modal-title-error': { color: '#D32F2F' },
-  'modal-message': {
-    ...instrument(fontWeight.regular),
-    fontSize: fontSize.lg,
-    lineHeight: lineHeight.lg,
-    color: colors.text.dark,
-    textAlign: 'center',
-  },
+  'modal-message': message,
   'modal-buttons-container': { width: '100%', gap: 10 },
   'modal-button': {
     width: '100%',
@@ -69,4 +80,11 @@ export const dialogStyles = {
     lineHeight: 28,
     color: colors.text.dark,
   },
+
+  'delete-confirm-modal-container': deletionCard,
+  'delete-success-modal-container': deletionCard,
+  'delete-modal-text-section': { width: '100%', gap: 5 },
+  'delete-modal-title': title,
+  'delete-modal-message': message,
+  'delete-modal-buttons-container': { width: '100%', gap: 16 },
 } satisfies NamedStyles;

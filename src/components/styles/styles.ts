@@ -1,10 +1,28 @@
 import { StyleSheet } from 'react-native';
 
+import { accountStyles } from './account';
+import { cardStyles } from './cards';
+import { controlStyles } from './controls';
 import { dialogStyles } from './dialogs';
+import { layoutStyles } from './layout';
+import { profileStyles } from './profile';
+import { screenStyles } from './screens';
+import { selfieStyles } from './selfie';
+import { signInStyles } from './signIn';
+import { textStyles } from './texts';
 
 /** The plain definitions, for code that needs the values themselves. */
 export const rawStyles = {
+  ...layoutStyles,
+  ...textStyles,
+  ...cardStyles,
+  ...controlStyles,
   ...dialogStyles,
+  ...signInStyles,
+  ...selfieStyles,
+  ...profileStyles,
+  ...accountStyles,
+  ...screenStyles,
 };
 
 export type StyleName = keyof typeof rawStyles;

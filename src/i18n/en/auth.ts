@@ -122,7 +122,7 @@ export const auth = {
   setUpNewPassword: 'Set up New Password',
   enterYourPasswordDescription: 'Enter your password',
   reEnterPassword: 'Re-enter Password',
-  passwordResetSuccessful: 'Password reset',
+  passwordResetSuccessful: 'Your password has been reset',
   pleaseSignInWithNewPassword: 'Please sign in with your new password.',
   confirm: 'Confirm',
   passwordUpdated: 'Password Updated!',

@@ -12,7 +12,7 @@ export const shop = {
   maxFiveItems: 'Each customer may purchase up to 5 items.',
   importantNotReserved:
     'Important: This does NOT reserve items - items on the wishlist are not guaranteed.',
-  crowdControlDisclaimer: "Crowd control at the venue may limit each guest's stay.",
+  crowdControlDisclaimer: 'Crowd control at the venue may limit how long each guest can stay.',
   all: 'ALL',
   soldOut: 'SOLD OUT',
   available: 'Available',

@@ -1,0 +1,84 @@
+import { withAndroidManifest } from 'expo/config-plugins';
+import type { ExpoConfig } from 'expo/config';
+
+// Node runs this file and what it imports as they are, so the imports say `.ts`.
+import { getExpectedBundleId } from './src/config/applicationId.ts';
+import { DEEP_LINK_CONFIG } from './src/config/constants.ts';
+import { ENV } from './src/config/env.ts';
+import { colors } from './src/config/theme.ts';
+
+/** The web addresses whose links open the app: the short links' domain and the back end's host. */
+const linkAddresses = [`https://${ENV.SHORT_LINK_DOMAIN}`, ENV.API_URL]
+  .filter((address) => address !== '')
+  .map((address) => new URL(address));
+
+const linkFilters = linkAddresses.map(({ protocol, hostname, port }) => ({
+  action: 'VIEW',
+  // The system can only check an owner of a secure address.
+  autoVerify: protocol === 'https:',
+  data: [
+    { scheme: protocol.replace(':', ''), host: hostname, port: port === '' ? undefined : port },
+  ],
+  category: ['BROWSABLE', 'DEFAULT'],
+}));
+
+/** Android answers "can this be opened?" only for what the manifest asks about. */
+const withQueries = (config: ExpoConfig) =>
+  withAndroidManifest(config, (project) => {
+    const view = (scheme: string) => ({
+      action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
+      data: [{ $: { 'android:scheme': scheme } }],
+    });
+    const mailApps = {
+      action: [{ $: { 'android:name': 'android.intent.action.MAIN' } }],
+      category: [{ $: { 'android:name': 'android.intent.category.APP_EMAIL' } }],
+    };
+    project.modResults.manifest.queries = [
+      { package: [], intent: [view('https'), view('http'), view('mailto'), view('tel'), mailApps] },
+    ];
+    return project;
+  });
+
+const config: ExpoConfig = {
+  name: 'Saltgrove',
+  slug: 'festival-app',
+  version: '1.0.0',
+  platforms: ['android', 'web'],
+  orientation: 'portrait',
+  scheme: DEEP_LINK_CONFIG.SCHEME,
+  userInterfaceStyle: 'dark',
+  backgroundColor: colors.background.primary,
+  icon: './assets/icon.png',
+  android: {
+    package: getExpectedBundleId(ENV.ENVIRONMENT),
+    adaptiveIcon: {
+      foregroundImage: './assets/icon-foreground.png',
+      monochromeImage: './assets/icon-monochrome.png',
+      backgroundColor: colors.background.primary,
+    },
+    // Tokens and tickets belong to this phone; a copy in a backup would outlive a sign-out.
+    allowBackup: false,
+    permissions: ['INTERNET'],
+    // What libraries and the project template ask for, and this app has no use for.
+    blockedPermissions: [
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.VIBRATE',
+      'android.permission.USE_BIOMETRIC',
+      'android.permission.USE_FINGERPRINT',
+    ],
+    intentFilters: linkFilters,
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
+  plugins: [
+    [
+      'expo-splash-screen',
+      { image: './assets/splash.png', imageWidth: 160, backgroundColor: colors.background.primary },
+    ],
+    ['expo-secure-store', { configureAndroidBackup: false, faceIDPermission: false }],
+    withQueries as never,
+  ],
+};
+
+export default config;

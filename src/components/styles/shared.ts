@@ -1,0 +1,39 @@
+import type { ImageStyle, TextStyle, ViewStyle } from 'react-native';
+
+import { borderRadius, colors, componentTokens, typography } from '../../config/theme';
+
+export type NamedStyles = Record<string, ViewStyle | TextStyle | ImageStyle>;
+
+type Weight = (typeof typography.fontWeight)[keyof typeof typography.fontWeight];
+
+export const instrument = (fontWeight: Weight) => ({
+  fontFamily: typography.fontFamily.primary,
+  fontWeight,
+});
+
+export const noto = (fontWeight: Weight) => ({
+  fontFamily: typography.fontFamily.secondary,
+  fontWeight,
+});
+
+export const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+export const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+export const page = { flex: 1, backgroundColor: colors.background.primary } as const;
+
+export const circle = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });
+
+/** Heights are the least ones: a control grows with large system text and with long words. */
+export const pill = {
+  ...row,
+  minHeight: componentTokens.button.height,
+  justifyContent: 'center',
+  paddingVertical: 8,
+  paddingHorizontal: 20,
+  borderRadius: borderRadius.full,
+  borderWidth: 1,
+} as const;
+
+/** The thin lines and faint fills that part things on the dark ground. */
+export const faintWhite = 'rgba(255, 255, 255, 0.1)';

@@ -1,0 +1,21 @@
+import { BarlowCondensed_500Medium } from '@expo-google-fonts/barlow-condensed/500Medium';
+import { BarlowCondensed_600SemiBold } from '@expo-google-fonts/barlow-condensed/600SemiBold';
+import { InstrumentSans_400Regular } from '@expo-google-fonts/instrument-sans/400Regular';
+import { InstrumentSans_500Medium } from '@expo-google-fonts/instrument-sans/500Medium';
+import { InstrumentSans_600SemiBold } from '@expo-google-fonts/instrument-sans/600SemiBold';
+import { NotoSansTC_400Regular } from '@expo-google-fonts/noto-sans-tc/400Regular';
+import { NotoSansTC_500Medium } from '@expo-google-fonts/noto-sans-tc/500Medium';
+import { loadAsync } from 'expo-font';
+
+/** Registers the shipped files under the names that the styles use. */
+export const loadFontFaces = () =>
+  loadAsync({
+    'InstrumentSans-Regular': InstrumentSans_400Regular,
+    'InstrumentSans-Medium': InstrumentSans_500Medium,
+    'InstrumentSans-SemiBold': InstrumentSans_600SemiBold,
+    'NotoSansTC-Regular': NotoSansTC_400Regular,
+    'NotoSansTC-Medium': NotoSansTC_500Medium,
+    // A free condensed face stands in for the commercial one that the styles name.
+    'Tungsten-Medium': BarlowCondensed_500Medium,
+    'Tungsten-Semibold': BarlowCondensed_600SemiBold,
+  });

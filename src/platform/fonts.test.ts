@@ -1,0 +1,41 @@
+const load = jest.fn<Promise<void>, []>();
+
+/** A fresh copy: whether the faces are there is known once for the whole process. */
+function freshFonts() {
+  jest.resetModules();
+  jest.doMock('./fontFaces', () => ({ loadFontFaces: load }));
+  return jest.requireActual<typeof import('./fonts')>('./fonts');
+}
+
+beforeEach(() => {
+  load.mockReset().mockResolvedValue();
+  for (const channel of ['log', 'warn', 'error'] as const) {
+    jest.spyOn(console, channel).mockImplementation(() => undefined);
+  }
+});
+
+test('names the platform face until the faces are there, then the registered ones', async () => {
+  const fonts = freshFonts();
+  expect(fonts.getInstrumentSans()).toBe('System');
+
+  await fonts.loadFontsAsync();
+
+  expect(fonts.getInstrumentSans('semibold')).toBe('InstrumentSans-SemiBold');
+  expect(fonts.getNotoSansTC()).toBe('NotoSansTC-Regular');
+  // These families have no such face.
+  expect(fonts.getFontFamily('tungsten')).toBe('System');
+  expect(fonts.getNotoSansTC('semibold')).toBe('System');
+});
+
+test('can be tried again after a failure, and loads once', async () => {
+  const fonts = freshFonts();
+  load.mockRejectedValueOnce(new Error('no such file'));
+  await expect(fonts.loadFontsAsync()).rejects.toThrow('Font loading failed');
+  expect(fonts.areFontsLoaded()).toBe(false);
+
+  await fonts.loadFontsAsync();
+  await fonts.loadFontsAsync();
+
+  expect(fonts.areFontsLoaded()).toBe(true);
+  expect(load).toHaveBeenCalledTimes(2);
+});
