@@ -1,8 +1,18 @@
 import { getFlagshipEventId, getMainEventId } from './activeEvent';
 import { getAppBranding } from './appBranding';
+import { getAppConfig } from './appConfig';
 import { getSubEventByBookingId } from './bookingContent';
+import { getCharities } from './charities';
 import { ContentCore } from './contentCore';
 import { getDiscoverItems } from './discoverItems';
+import {
+  fetchTranslatedEventSibling,
+  getActiveEvent,
+  getAllEvents,
+  getEventById,
+  getEventsByDateRange,
+  getUpcomingEvents,
+} from './events';
 import {
   getAllTicketTypes,
   getTicketTypeByCode,
@@ -17,7 +27,16 @@ import {
 export class SanityCMSService extends ContentCore {
   getMainEventId = this.method(getMainEventId);
   getFlagshipEventId = this.method(getFlagshipEventId);
+  getAppConfig = this.method(getAppConfig);
   getAppBranding = this.method(getAppBranding);
+  getCharities = this.method(getCharities);
+
+  getActiveEvent = this.method(getActiveEvent);
+  getAllEvents = this.method(getAllEvents);
+  getEventById = this.method(getEventById);
+  getEventsByDateRange = this.method(getEventsByDateRange);
+  getUpcomingEvents = this.method(getUpcomingEvents);
+  fetchTranslatedEventSibling = this.method(fetchTranslatedEventSibling);
 
   getDiscoverItems = this.method(getDiscoverItems);
   getAllTicketTypes = this.method(getAllTicketTypes);
