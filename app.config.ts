@@ -39,6 +39,30 @@ const withQueries = (config: ExpoConfig) =>
     return project;
   });
 
+const face = (file: string, weight: number) => ({
+  path: `./node_modules/@expo-google-fonts/${file}.ttf`,
+  weight,
+});
+
+/**
+ * The families that styles name together with a weight. Noto Sans TC is not among them: its files
+ * are large, and the phone's own face draws the same characters.
+ */
+const fontFamilies = [
+  {
+    fontFamily: 'Instrument Sans',
+    fontDefinitions: [
+      face('instrument-sans/400Regular/InstrumentSans_400Regular', 400),
+      face('instrument-sans/500Medium/InstrumentSans_500Medium', 500),
+      face('instrument-sans/600SemiBold/InstrumentSans_600SemiBold', 600),
+    ],
+  },
+  {
+    fontFamily: 'Tungsten',
+    fontDefinitions: [face('barlow-condensed/500Medium/BarlowCondensed_500Medium', 500)],
+  },
+];
+
 const config: ExpoConfig = {
   name: 'Saltgrove',
   slug: 'festival-app',
@@ -77,6 +101,7 @@ const config: ExpoConfig = {
       { image: './assets/splash.png', imageWidth: 160, backgroundColor: colors.background.primary },
     ],
     ['expo-secure-store', { configureAndroidBackup: false, faceIDPermission: false }],
+    ['expo-font', { android: { fonts: fontFamilies } }],
     withQueries as never,
   ],
 };

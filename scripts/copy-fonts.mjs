@@ -4,16 +4,27 @@
 import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
-/** Each face by its registered name: the package and weight it is drawn from. */
-const FACES = {
-  'InstrumentSans-Regular': ['instrument-sans', 400],
-  'InstrumentSans-Medium': ['instrument-sans', 500],
-  'InstrumentSans-SemiBold': ['instrument-sans', 600],
-  'NotoSansTC-Regular': ['noto-sans-tc', 400],
-  'NotoSansTC-Medium': ['noto-sans-tc', 500],
-  'Tungsten-Medium': ['barlow-condensed', 500],
-  'Tungsten-Semibold': ['barlow-condensed', 600],
-};
+/** A registered name is one face, whatever weight a style asks for beside it. */
+const ANY = '1 1000';
+
+/** Each face: its name, the weights it serves, the package and weight it is drawn from. */
+const FACES = [
+  ['InstrumentSans-Regular', ANY, 'instrument-sans', 400],
+  ['InstrumentSans-Medium', ANY, 'instrument-sans', 500],
+  ['InstrumentSans-SemiBold', ANY, 'instrument-sans', 600],
+  ['NotoSansTC-Regular', ANY, 'noto-sans-tc', 400],
+  ['NotoSansTC-Medium', ANY, 'noto-sans-tc', 500],
+  ['Tungsten-Medium', ANY, 'barlow-condensed', 500],
+  ['Tungsten-Semibold', ANY, 'barlow-condensed', 600],
+
+  // Styles also name a family and a weight.
+  ['Instrument Sans', 400, 'instrument-sans', 400],
+  ['Instrument Sans', 500, 'instrument-sans', 500],
+  ['Instrument Sans', 600, 'instrument-sans', 600],
+  ['Noto Sans TC', 400, 'noto-sans-tc', 400],
+  ['Noto Sans TC', 500, 'noto-sans-tc', 500],
+  ['Tungsten', ANY, 'barlow-condensed', 500],
+];
 const TARGET = 'public/fonts';
 
 const FACE_RULE = /@font-face \{.*?url\(\.\/files\/([\w-]+\.woff2)\).*?unicode-range: ([^;]+);/gs;
@@ -30,15 +41,15 @@ function piecesOf(family, weight) {
   }));
 }
 
-const rule = (face, { file, characters }) =>
-  `@font-face{font-family:"${face}";font-display:swap;src:url(${file});unicode-range:${characters}}`;
+const rule = (face, weights, { file, characters }) =>
+  `@font-face{font-family:"${face}";font-weight:${weights};font-display:swap;src:url(${file});unicode-range:${characters}}`;
 
 export function copyFonts() {
   mkdirSync(TARGET, { recursive: true });
   const latin = [];
   const chinese = [];
 
-  for (const [face, [family, weight]] of Object.entries(FACES)) {
+  for (const [face, weights, family, weight] of FACES) {
     const own = piecesOf(family, weight).filter((piece) => !piece.isChinese);
     // A phone shows Chinese in any face, from its own fonts; so do these, from Noto Sans TC.
     const borrowed = piecesOf('noto-sans-tc', weight === 400 ? 400 : 500).filter(
@@ -48,8 +59,8 @@ export function copyFonts() {
       const copy = path.join(TARGET, file);
       if (!existsSync(copy)) copyFileSync(source, copy);
     }
-    latin.push(...own.map((piece) => rule(face, piece)));
-    borrowed.forEach((piece, index) => (chinese[index] ??= []).push(rule(face, piece)));
+    latin.push(...own.map((piece) => rule(face, weights, piece)));
+    borrowed.forEach((piece, index) => (chinese[index] ??= []).push(rule(face, weights, piece)));
   }
 
   writeFileSync(path.join(TARGET, 'latin.css'), latin.join('\n'));

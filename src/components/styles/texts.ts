@@ -47,6 +47,7 @@ export const textStyles = {
 
   'error-text': {
     fontFamily: typography.fontFamily.primary,
+    marginTop: spacing.xs,
     marginBottom: spacing.lg,
     fontSize: fontSize.lg,
     color: colors.error[500],

@@ -30,4 +30,6 @@ export const common = {
   errorLoadingData: 'Error loading data',
   sending: 'Sending...',
   goBack: 'Go Back',
+  showPassword: 'Show password',
+  selectAnOption: 'Select an option',
 };

@@ -30,4 +30,6 @@ export const common = {
   errorLoadingData: '数据加载失败',
   sending: '发送中...',
   goBack: '返回',
+  showPassword: '显示密码',
+  selectAnOption: '请选择',
 };

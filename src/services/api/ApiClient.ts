@@ -204,13 +204,14 @@ export class ApiClient {
         return ask();
       }
     };
-    try {
-      await this.renew(session, askWithGoodToken);
-    } catch (failure) {
-      if (isRefusal(failure)) await this.endSession(session);
-      throw failure;
-    }
+    await this.endIfRefused(session, this.renew(session, askWithGoodToken));
     return answer;
+  }
+
+  /** Renews the tokens, due or not. */
+  async renewSession(): Promise<void> {
+    const session = currentSession();
+    await this.endIfRefused(session, this.refresh(session));
   }
 
   /** Deletes the stored session and reports it as lost. Never fails. */
@@ -227,6 +228,15 @@ export class ApiClient {
       logError('[ApiClient] Failed to delete the lost session:', error);
     }
     if (isCurrentSession(afterwards)) this.onSessionExpired?.();
+  }
+
+  private async endIfRefused(session: number, renewal: Promise<string>): Promise<string> {
+    try {
+      return await renewal;
+    } catch (failure) {
+      if (isRefusal(failure)) await this.endSession(session);
+      throw failure;
+    }
   }
 
   /** Before a request is sent: gives it the stored access token, renewed when it is due. */
@@ -286,13 +296,11 @@ export class ApiClient {
     if (awaited !== undefined && awaited !== refused) return awaited;
 
     try {
-      return await this.refresh(session);
+      return await this.endIfRefused(session, this.refresh(session));
     } catch (failure) {
       logError('[ApiClient] Token refresh failed', failure);
-      const isOver =
-        isRefusal(failure) ||
-        (failure instanceof NoRefreshToken && refused !== undefined && refused === stored);
-      if (isOver) await this.endSession(session);
+      const wasStored = refused !== undefined && refused === stored;
+      if (failure instanceof NoRefreshToken && wasStored) await this.endSession(session);
       throw error;
     }
   }

@@ -1,3 +1,4 @@
+import type { Translate } from '../../i18n/textKeys';
 import { asRecord, asText, isRecord } from '../../utils/record';
 
 /** What failed calls have in common, whoever made the error: the HTTP client, a service or we. */
@@ -30,12 +31,6 @@ export interface AuthErrorDisplay {
   message: string;
   showInactiveModal: boolean;
 }
-
-type AuthErrorKey =
-  | 'auth.errorMessages.tooManyRequests'
-  | 'auth.errorMessages.connectionIssue'
-  | 'auth.errorMessages.serverError'
-  | 'auth.accountInactivatedMessage';
 
 const UNEXPECTED = 'An unexpected error occurred';
 const NO_ANSWER_CODES: unknown[] = ['ECONNABORTED', 'ERR_NETWORK', 'ETIMEDOUT'];
@@ -101,38 +96,19 @@ export function classifyAuthError(error: unknown): AuthErrorKind {
 
 export function resolveAuthErrorDisplay(
   error: unknown,
-  translate: (key: AuthErrorKey, english: string) => string,
+  t: Translate,
   fallback: string,
 ): AuthErrorDisplay {
   const kind = classifyAuthError(error);
-  return { kind, message: authErrorMessage(), showInactiveModal: kind === 'account_inactive' };
-
-  function authErrorMessage(): string {
-    switch (kind) {
-      case 'rate_limited':
-        return translate(
-          'auth.errorMessages.tooManyRequests',
-          'Too many requests. Please wait a few minutes before trying again.',
-        );
-      case 'server_unavailable':
-        return isNetworkFailure(error) || (getApiErrorStatus(error) ?? 0) === 0
-          ? translate(
-              'auth.errorMessages.connectionIssue',
-              'Connection issue. Please check your internet and try again.',
-            )
-          : translate(
-              'auth.errorMessages.serverError',
-              'Something went wrong. Please try again in a moment.',
-            );
-      case 'account_inactive':
-        return translate(
-          'auth.accountInactivatedMessage',
-          'Your account may have been inactivated. Please contact the administrator.',
-        );
-      case 'generic':
-        return getApiErrorMessage(error, fallback);
-    }
-  }
+  const hadNoAnswer = isNetworkFailure(error) || (getApiErrorStatus(error) ?? 0) === 0;
+  const messages: Record<AuthErrorKind, () => string> = {
+    rate_limited: () => t('auth.errorMessages.tooManyRequests'),
+    server_unavailable: () =>
+      t(hadNoAnswer ? 'auth.errorMessages.connectionIssue' : 'auth.errorMessages.serverError'),
+    account_inactive: () => t('auth.accountInactivatedMessage'),
+    generic: () => getApiErrorMessage(error, fallback),
+  };
+  return { kind, message: messages[kind](), showInactiveModal: kind === 'account_inactive' };
 }
 
 /** The body of a failed call, short enough for a log. */

@@ -2,20 +2,17 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { CACHE_CONFIG } from './contentConfig';
 import { ContentCore } from './contentCore';
-import { fakeCms } from './fakeCms';
+import { fakeCms, startAfresh } from './fakeCms';
 
 const { SHORT_LIVED, MEDIUM_LIVED } = CACHE_CONFIG;
 const TITLE = '*[_id == $id][0].title';
 
 let now = 0;
-beforeEach(async () => {
-  await AsyncStorage.clear();
+startAfresh();
+beforeEach(() => {
   now = 1_000_000;
   jest.spyOn(Date, 'now').mockImplementation(() => now);
-  jest.spyOn(console, 'warn').mockReturnValue();
-  jest.spyOn(console, 'error').mockReturnValue();
 });
-afterEach(() => jest.restoreAllMocks());
 
 const read = (core: ContentCore, key = 'event:a', strategy = MEDIUM_LIVED, id = 'a') =>
   core.fetchWithCache<string>(key, TITLE, { id }, strategy);

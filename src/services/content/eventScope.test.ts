@@ -9,14 +9,10 @@ import {
   toWalletEventId,
   type CodeScope,
 } from './eventScope';
-import { fakeCms } from './fakeCms';
+import { fakeCms, startAfresh } from './fakeCms';
 import { SanityCMSService } from './sanityService';
 
-beforeEach(() => {
-  jest.spyOn(console, 'warn').mockReturnValue();
-  jest.spyOn(console, 'error').mockReturnValue();
-});
-afterEach(() => jest.restoreAllMocks());
+startAfresh();
 
 describe('the active event', () => {
   const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();

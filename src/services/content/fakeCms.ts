@@ -1,6 +1,18 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { evaluate, parse } from 'groq-js';
 
-export type CmsDocuments = readonly Record<string, unknown>[];
+type Fields = Record<string, unknown>;
+export type CmsDocuments = readonly Fields[];
+
+/** Each test of the file starts with nothing stored, and its failures on purpose stay off the page. */
+export function startAfresh() {
+  beforeEach(async () => {
+    await AsyncStorage.clear();
+    jest.spyOn(console, 'warn').mockReturnValue();
+    jest.spyOn(console, 'error').mockReturnValue();
+  });
+  afterEach(() => jest.restoreAllMocks());
+}
 
 /**
  * A CMS for tests: answers the real queries from a few documents, in place of `fetch`. `offline`
@@ -12,7 +24,7 @@ export function fakeCms(documents: CmsDocuments) {
     offline: false,
     /** A query that contains this text fails. */
     failing: '',
-    queries: [] as { query: string; params: Record<string, unknown>; url: string }[],
+    queries: [] as { query: string; params: Fields; url: string }[],
   };
   const answer = async (address: string, init?: { body?: string }) => {
     const url = new URL(address);
@@ -32,7 +44,7 @@ export function fakeCms(documents: CmsDocuments) {
   return cms;
 }
 
-function readAddress(url: URL): { query: string; params: Record<string, unknown> } {
+function readAddress(url: URL): { query: string; params: Fields } {
   const fields = [...url.searchParams];
   return {
     query: url.searchParams.get('query') ?? '',
@@ -43,3 +55,27 @@ function readAddress(url: URL): { query: string; params: Record<string, unknown>
     ),
   };
 }
+
+/** An English document, its copies in other languages, and the record that ties them together. */
+export function translated(
+  english: Fields & { _id: string; _type: string },
+  copies: { 'zh-Hans'?: Fields; 'zh-Hant'?: Fields },
+): Fields[] {
+  const { _id, _type } = english;
+  const siblings = [
+    { language: 'en', ...english },
+    ...Object.entries(copies).map(([language, fields]) => ({
+      _id: `${_id}-${language}`,
+      _type,
+      language,
+      ...fields,
+    })),
+  ];
+  const translations = siblings.map((sibling) => ({
+    _key: sibling.language,
+    value: to(sibling._id),
+  }));
+  return [...siblings, { _id: `translations-${_id}`, _type: 'translation.metadata', translations }];
+}
+
+export const to = (id: string) => ({ _ref: id });

@@ -1,3 +1,5 @@
+import type { LanguageCode } from '../../i18n/i18n';
+
 /** Pieces of queries that several families of content share. All need the parameter `language`. */
 
 /**
@@ -13,9 +15,11 @@ export const translatedCopy = (fields: string) => `${siblingOf('^._id')}{${field
 /** The translated copy of the document with the id `$id`. */
 export const translatedCopyOfId = (fields: string) => `${siblingOf('$id')}{${fields}}`;
 
-/** A document with its translated copy, to be merged in the app. */
-export const withTranslation = (fields: string, copyFields = fields) =>
-  `{"baseDoc": {${fields}}, "translatedDoc": ${translatedCopy(copyFields)}}`;
+/** English documents with their translated copies, which the app merges. */
+export const withTranslation = (language: LanguageCode, fields: string, copyFields = fields) =>
+  language === 'en'
+    ? `{"baseDoc": {${fields}}}`
+    : `{"baseDoc": {${fields}}, "translatedDoc": ${translatedCopy(copyFields)}}`;
 
 /** The name of a referenced location in the requested language, else its own; null without one. */
 export const localizedLocationName = (reference: string) =>
@@ -52,4 +56,9 @@ export const FLOOR_MAP_IMAGE = `{
 
 /** The parent event's floor map that the document names. */
 export const NAMED_FLOOR_MAP =
-  'parentEvent->floorMaps[name == ^.location.floorMapSelection.floorName][0]';
+  'parentEvent->floorMaps[defined(name) && name == ^.location.floorMapSelection.floorName][0]';
+
+/** Tags with their text in both languages, for `localizeTagRows`. */
+export const TAGS = `tags[]->{
+  _id, text, fontColor, backgroundColor, "translatedText": ${siblingOf('^._id')}text
+}`;

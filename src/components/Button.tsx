@@ -1,0 +1,77 @@
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { colors, spacing } from '../config/theme';
+import { styles } from './styles/styles';
+
+const LOOKS = {
+  primary: {
+    body: styles['button-primary'],
+    label: styles['button-text'],
+    spinner: colors.text.inverse,
+  },
+  light: {
+    body: styles['button-light'],
+    label: styles['button-text-light'],
+    spinner: colors.text.dark,
+  },
+  secondary: {
+    body: styles['button-secondary'],
+    label: styles['button-text-secondary'],
+    spinner: colors.primary[500],
+  },
+};
+const DISABLED = { body: styles['button-disabled'], label: styles['button-text-disabled'] };
+
+interface ButtonProps {
+  title: string;
+  onPress?: () => void;
+  variant?: keyof typeof LOOKS;
+  disabled?: boolean;
+  /** Takes no taps and shows a spinner, but keeps its look. */
+  loading?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+export function Button({
+  title,
+  onPress,
+  variant = 'primary',
+  disabled = false,
+  loading = false,
+  style,
+  textStyle,
+  testID,
+  accessibilityLabel,
+}: ButtonProps) {
+  const look = LOOKS[variant];
+  const { body, label } = disabled ? DISABLED : look;
+
+  return (
+    <TouchableOpacity
+      style={[body, style]}
+      activeOpacity={0.8}
+      onPress={onPress}
+      disabled={disabled || loading}
+      role="button"
+      aria-busy={loading}
+      aria-label={accessibilityLabel}
+      testID={testID}
+    >
+      {loading && <ActivityIndicator size="small" color={look.spinner} style={spinner.place} />}
+      <Text style={[label, textStyle]}>{title}</Text>
+    </TouchableOpacity>
+  );
+}
+
+const spinner = StyleSheet.create({ place: { marginRight: spacing.sm } });

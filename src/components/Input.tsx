@@ -1,0 +1,211 @@
+import { useState, type ReactNode } from 'react';
+import {
+  StyleSheet,
+  Text,
+  TextInput,
+  TouchableOpacity,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { colors, componentTokens } from '../config/theme';
+import { useTranslation } from '../i18n/i18n';
+import { Icon } from './icons';
+import { styles } from './styles/styles';
+
+const LOOKS = {
+  light: {
+    field: styles['input-field'],
+    text: styles['input-text-normal-light'],
+    borderlessText: styles['input-text-light'],
+    ink: colors.text.dark,
+    cursor: colors.text.dark,
+    hint: colors.text.secondary,
+    helper: colors.text.secondary,
+    readOnly: { color: '#999999', backgroundColor: '#F9F9F9' },
+  },
+  dark: {
+    field: styles['input-field-dark'],
+    text: styles['input-text-normal'],
+    borderlessText: styles['input-text'],
+    ink: colors.text.primary,
+    cursor: colors.text.inverse,
+    hint: colors.text.tertiary,
+    helper: colors.text.primary,
+    readOnly: { color: '#CCCCCC', backgroundColor: 'rgba(255, 255, 255, 0.05)' },
+  },
+};
+
+interface InputProps extends Omit<TextInputProps, 'style'> {
+  label?: string;
+  error?: string;
+  /** Shown under the field while there is no error. */
+  helperText?: string;
+  variant?: keyof typeof LOOKS;
+  showFloatingLabel?: boolean;
+  /** Masks the text and adds an eye that shows it. */
+  isPassword?: boolean;
+  rightIcon?: ReactNode;
+  noBorder?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+}
+
+export function Input({
+  label = '',
+  error = '',
+  helperText = '',
+  variant = 'light',
+  showFloatingLabel = false,
+  isPassword = false,
+  rightIcon,
+  noBorder = false,
+  value,
+  secureTextEntry,
+  editable = true,
+  onFocus,
+  onBlur,
+  containerStyle,
+  inputStyle,
+  labelStyle,
+  ...fieldProps
+}: InputProps) {
+  const { t } = useTranslation();
+  const [focused, setFocused] = useState(false);
+  const [passwordVisible, setPasswordVisible] = useState(false);
+
+  const look = LOOKS[variant];
+  const failed = error !== '';
+  const hasBorder = !noBorder;
+  const labelFloats = showFloatingLabel && (focused || (value ?? '') !== '');
+  /** On the dark ground a ring around the field tells focus and errors, in place of its border. */
+  const glowing = variant === 'dark' && hasBorder && (focused || failed);
+
+  return (
+    <View style={[styles['input-container'], noBorder && own.flat, containerStyle]}>
+      {label !== '' && !showFloatingLabel && (
+        <Text
+          style={[
+            styles['input-label-external'],
+            { color: look.ink },
+            noBorder && own.flat,
+            labelStyle,
+          ]}
+        >
+          {label}
+        </Text>
+      )}
+
+      <View
+        style={[
+          styles['input-glow-wrapper'],
+          glowing && styles['input-glow-wrapper-focused'],
+          failed && hasBorder && styles['input-glow-wrapper-error'],
+        ]}
+      >
+        <TextInput
+          aria-label={label === '' ? undefined : label}
+          {...fieldProps}
+          value={value}
+          editable={editable}
+          secureTextEntry={isPassword ? !passwordVisible : secureTextEntry}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            onBlur?.(event);
+          }}
+          placeholderTextColor={look.hint}
+          cursorColor={look.cursor}
+          selectionColor={look.cursor}
+          underlineColorAndroid="transparent"
+          style={[
+            look.field,
+            focused && styles['input-field-focused'],
+            failed && styles['input-field-error'],
+            glowing && own.ringed,
+            noBorder ? look.borderlessText : look.text,
+            own.field,
+            labelFloats && own.belowLabel,
+            (isPassword || rightIcon !== undefined) && own.besideIcon,
+            !editable && [own.readOnly, look.readOnly],
+            noBorder && own.borderless,
+            inputStyle,
+          ]}
+        />
+        {labelFloats && label !== '' && (
+          <Text
+            style={[styles['input-label-floating'], { color: look.cursor }, labelStyle]}
+            // It has just the room above the text, and the field itself tells its name.
+            maxFontSizeMultiplier={1.2}
+            aria-hidden
+          >
+            {label}
+          </Text>
+        )}
+        {isPassword && (
+          <TouchableOpacity
+            style={own.eye}
+            onPress={() => setPasswordVisible((visible) => !visible)}
+            role="switch"
+            aria-checked={passwordVisible}
+            aria-label={t('common.showPassword')}
+          >
+            <Icon
+              name={passwordVisible ? 'eye-outline' : 'eye-off-outline'}
+              size={22}
+              color={look.ink}
+            />
+          </TouchableOpacity>
+        )}
+        {rightIcon !== undefined && !isPassword && (
+          <View style={[own.rightIcon, noBorder && own.atTheEdge]}>{rightIcon}</View>
+        )}
+      </View>
+
+      {(failed || helperText !== '') && (
+        <Text style={[styles['error-text'], !failed && { color: look.helper }]} aria-live="polite">
+          {failed ? error : helperText}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const own = StyleSheet.create({
+  flat: { marginVertical: 0, marginBottom: 0 },
+  // The border and the ring tell the focus, so the browser's own outline goes.
+  field: { paddingBottom: 2, outlineStyle: 'solid', outlineWidth: 0 },
+  ringed: { borderColor: 'transparent' },
+  belowLabel: { paddingTop: 20, lineHeight: 20 },
+  besideIcon: { paddingRight: 50 },
+  readOnly: { pointerEvents: 'none' },
+  borderless: {
+    minHeight: 0,
+    paddingVertical: 0,
+    paddingTop: 0,
+    paddingBottom: 0,
+    paddingHorizontal: 0,
+    paddingRight: 0,
+    borderWidth: 0,
+  },
+  // As large as a finger, around an icon that ends where the field's inner space begins.
+  eye: {
+    position: 'absolute',
+    top: '50%',
+    right: componentTokens.input.paddingHorizontal - 11,
+    width: 44,
+    height: 44,
+    marginTop: -22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  rightIcon: { position: 'absolute', top: '50%', right: 8, marginTop: -12 },
+  atTheEdge: { right: 0 },
+});

@@ -1,0 +1,177 @@
+import { useState } from 'react';
+import {
+  FlatList,
+  Modal,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { spacing } from '../config/theme';
+import { useTranslation } from '../i18n/i18n';
+import { Icon } from './icons';
+import { styles } from './styles/styles';
+
+export interface PickerOption {
+  label: string;
+  value: string;
+}
+
+const LOOKS = {
+  light: {
+    label: styles['picker-label'],
+    field: styles['picker-button'],
+    value: styles['picker-text'],
+    placeholder: styles['picker-text-placeholder'],
+    arrow: '#CACACA',
+    sheet: null,
+    header: null,
+    title: null,
+    row: null,
+    text: null,
+    selectedRow: styles['picker-option-item-selected'],
+    selectedText: styles['picker-option-text-selected'],
+  },
+  dark: {
+    label: styles['picker-label-dark'],
+    field: styles['picker-button-dark'],
+    value: styles['picker-text-dark'],
+    placeholder: styles['picker-text-placeholder-dark'],
+    arrow: '#949494',
+    sheet: styles['picker-modal-content-dark'],
+    header: styles['picker-modal-header-dark'],
+    title: styles['picker-modal-title-dark'],
+    row: styles['picker-option-item-dark'],
+    text: styles['picker-option-text-dark'],
+    selectedRow: styles['picker-option-item-selected-dark'],
+    selectedText: styles['picker-option-text-selected-dark'],
+  },
+};
+
+interface PickerProps {
+  label?: string;
+  placeholder?: string;
+  value?: string;
+  options: readonly PickerOption[];
+  onValueChange: (value: string) => void;
+  error?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  disabled?: boolean;
+  variant?: keyof typeof LOOKS;
+}
+
+/** A field that opens the list of its options. */
+export function Picker({
+  label = '',
+  placeholder,
+  value = '',
+  options,
+  onValueChange,
+  error = '',
+  containerStyle,
+  disabled = false,
+  variant = 'light',
+}: PickerProps) {
+  const { t } = useTranslation();
+  const [listOpen, setListOpen] = useState(false);
+
+  const look = LOOKS[variant];
+  const chosen = options.find((option) => option.value === value);
+  const shownText = chosen?.label ?? placeholder ?? t('common.selectAnOption');
+  const close = () => setListOpen(false);
+
+  return (
+    <View style={[styles['picker-container'], containerStyle]}>
+      {label !== '' && <Text style={look.label}>{label}</Text>}
+      <TouchableOpacity
+        style={[look.field, error !== '' && styles['picker-button-error']]}
+        activeOpacity={0.7}
+        onPress={() => setListOpen(true)}
+        disabled={disabled}
+        role="combobox"
+        aria-expanded={listOpen}
+        aria-label={label === '' ? undefined : `${label}, ${shownText}`}
+      >
+        <Text style={value === '' ? look.placeholder : look.value} numberOfLines={1}>
+          {shownText}
+        </Text>
+        <Icon name="chevron-down" size={24} color={look.arrow} style={own.arrow} />
+      </TouchableOpacity>
+      {error !== '' && (
+        <Text style={[styles['error-text'], own.error]} aria-live="polite">
+          {error}
+        </Text>
+      )}
+
+      <Modal
+        visible={listOpen}
+        transparent
+        animationType="fade"
+        statusBarTranslucent
+        navigationBarTranslucent
+        onRequestClose={close}
+      >
+        <View style={styles['picker-modal-overlay']}>
+          <TouchableOpacity
+            style={StyleSheet.absoluteFill}
+            activeOpacity={1}
+            onPress={close}
+            aria-label={t('common.close')}
+          />
+          <View style={[styles['picker-modal-content'], look.sheet]}>
+            <View style={[styles['picker-modal-header'], look.header]}>
+              <Text style={[styles['picker-modal-title'], look.title]} role="heading">
+                {label === '' ? t('common.selectAnOption') : label}
+              </Text>
+            </View>
+            <FlatList
+              data={options}
+              keyExtractor={(option) => option.value}
+              renderItem={({ item }) => (
+                <Option
+                  label={item.label}
+                  selected={item.value === value}
+                  look={look}
+                  onPress={() => {
+                    onValueChange(item.value);
+                    close();
+                  }}
+                />
+              )}
+            />
+          </View>
+        </View>
+      </Modal>
+    </View>
+  );
+}
+
+interface OptionProps {
+  label: string;
+  selected: boolean;
+  look: (typeof LOOKS)[keyof typeof LOOKS];
+  onPress: () => void;
+}
+
+function Option({ label, selected, look, onPress }: OptionProps) {
+  return (
+    <TouchableOpacity
+      style={[styles['picker-option-item'], look.row, selected && look.selectedRow]}
+      onPress={onPress}
+      role="option"
+      aria-selected={selected}
+    >
+      <Text style={[styles['picker-option-text'], look.text, selected && look.selectedText]}>
+        {label}
+      </Text>
+    </TouchableOpacity>
+  );
+}
+
+const own = StyleSheet.create({
+  arrow: { marginLeft: spacing.sm },
+  error: { marginTop: spacing.xs, textAlign: 'left' },
+});

@@ -1,0 +1,107 @@
+import { useRef, useState, type MouseEvent, type ReactNode, type TouchEvent } from 'react';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type RefreshControlProps,
+} from 'react-native';
+
+/** How far a finger or the mouse must pull before letting go refreshes. */
+const PULL = 80;
+
+/** True when nothing between the touched element and the scrolling area is scrolled down. */
+function isAtTop(touched: EventTarget, area: EventTarget): boolean {
+  let element = touched instanceof Element ? touched : null;
+  while (element && element !== area) {
+    if (element.scrollTop > 0) return false;
+    element = element.parentElement;
+  }
+  return true;
+}
+
+/**
+ * A browser has no pull-to-refresh of its own. Here a pull by finger or mouse does it, and a button
+ * that shows itself to the keyboard alone.
+ */
+export function RefreshControl({
+  refreshing,
+  onRefresh,
+  enabled = true,
+  tintColor,
+  style,
+  children,
+  'aria-label': label,
+}: RefreshControlProps & { children?: ReactNode }) {
+  const start = useRef<number | null>(null);
+  const [pulled, setPulled] = useState(0);
+  const [focused, setFocused] = useState(false);
+
+  const refresh = () => {
+    if (enabled && !refreshing) void onRefresh?.();
+  };
+  const begin = (event: TouchEvent | MouseEvent, y = 0) => {
+    start.current = isAtTop(event.target, event.currentTarget) ? y : null;
+  };
+  const move = (y = 0) => {
+    if (start.current !== null) setPulled(Math.max(0, Math.min(y - start.current, PULL)));
+  };
+  const end = () => {
+    start.current = null;
+    setPulled(0);
+    if (pulled === PULL) refresh();
+  };
+  const pulling = {
+    onTouchStart: (event: TouchEvent) => begin(event, event.touches[0]?.clientY),
+    onTouchMove: (event: TouchEvent) => move(event.touches[0]?.clientY),
+    onTouchEnd: end,
+    onTouchCancel: end,
+    onMouseDown: (event: MouseEvent) => begin(event, event.clientY),
+    onMouseMove: (event: MouseEvent) => move(event.clientY),
+    onMouseUp: end,
+    onMouseLeave: end,
+  };
+
+  return (
+    <View style={[style, look.area]} {...(pulling as object)}>
+      {children}
+      <TouchableOpacity
+        style={[
+          look.button,
+          pulled > 0 && { top: pulled / 2 - 24 },
+          !refreshing && !focused && pulled === 0 && look.unseen,
+        ]}
+        onPress={refresh}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        role="button"
+        aria-label={label}
+        aria-busy={refreshing}
+      >
+        {refreshing ? (
+          <ActivityIndicator color={tintColor} />
+        ) : (
+          <Text style={[look.arrow, { color: tintColor }]}>↻</Text>
+        )}
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  area: { position: 'relative' },
+  button: {
+    position: 'absolute',
+    top: 16,
+    alignSelf: 'center',
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: '#161314',
+  },
+  unseen: { opacity: 0, pointerEvents: 'none' },
+  arrow: { fontSize: 24 },
+});

@@ -1,0 +1,252 @@
+import type { LanguageCode } from '../../i18n/i18n';
+import { preferFilledText } from '../../utils/textOverlay';
+import { getMainEventId } from './activeEvent';
+import type { PortableTextBlock, RichTextValue } from './cmsText';
+import type {
+  CmsColor,
+  CmsDocument,
+  CmsImage,
+  FloorMapImage,
+  GalleryPhoto,
+  MapPoint,
+  Maybe,
+  Translatable,
+} from './cmsTypes';
+import { findByCode } from './codeLookup';
+import { CONTENT_CACHE_STRATEGY } from './contentConfig';
+import type { ContentCore } from './contentCore';
+import { activeEventScopeClause, isActiveVisibilityClause, type CodeScope } from './eventScope';
+import {
+  FLOOR_MAP_IMAGE,
+  FLOOR_PIN,
+  LOCATION_DOCUMENT,
+  NAMED_FLOOR_MAP,
+  NOT_A_DRAFT,
+  TAGS,
+  withTranslation,
+} from './groq';
+import { readOverlayList } from './overlayList';
+import { localizeTagRows, mergeEnStructureWithTranslation } from './translation';
+
+export interface CmsTag {
+  _id?: string;
+  text?: Maybe<string>;
+  fontColor?: Maybe<CmsColor>;
+  backgroundColor?: Maybe<CmsColor>;
+}
+
+/** What ticket types and top-ups have in common: how an offer looks, where and when it holds. */
+export interface CmsOffer extends CmsDocument {
+  name?: Maybe<string>;
+  brandMarkUrl?: Maybe<string>;
+  /** Hidden only when exactly false, like the other `show…` switches. */
+  showBrandMark?: Maybe<boolean>;
+  showOfferBadge?: Maybe<boolean>;
+  offerBadge?: Maybe<string>;
+  showStrikethrough?: Maybe<boolean>;
+  compareAtPrice?: Maybe<number>;
+  description?: Maybe<string>;
+  startDate?: Maybe<string>;
+  /** A time of day, or a whole date-time. */
+  startTime?: Maybe<string>;
+  primaryColor?: Maybe<CmsColor>;
+  secondaryColor?: Maybe<CmsColor>;
+  termsConditions?: Maybe<RichTextValue>;
+  tags: CmsTag[];
+  locationName?: Maybe<string>;
+  mapCoords?: Maybe<MapPoint>;
+  mapInfo?: Maybe<FloorMapImage>;
+  parentEvent?: Maybe<{ heroImage?: Maybe<CmsImage> }>;
+}
+
+export interface TicketInfoSection {
+  title?: Maybe<string>;
+  items?: Maybe<(string | PortableTextBlock)[]>;
+  style?: Maybe<'tick' | 'bullet'>;
+  startsOpen?: Maybe<boolean>;
+}
+
+interface TicketTypeCode {
+  ticketTypeId?: Maybe<string>;
+}
+
+interface StoredTicketType extends CmsOffer, TicketTypeCode {
+  ticketTypeSubtitle?: Maybe<string>;
+  showDateOnTicket?: Maybe<boolean>;
+  showPriceOnTicket?: Maybe<boolean>;
+  isBundle?: Maybe<boolean>;
+  hideQueueNumber?: Maybe<boolean>;
+  qrInstructionText?: Maybe<string>;
+  bundleIcon?: Maybe<CmsImage>;
+  infoSections?: Maybe<TicketInfoSection[]>;
+  photos?: unknown;
+  visibleSubTicketTypes?: Maybe<Maybe<TicketTypeCode>[]>;
+  entryTimeGroups?: Maybe<
+    Maybe<{
+      _id?: string;
+      groupName?: Maybe<string>;
+      ticketTypeIds?: Maybe<Maybe<TicketTypeCode>[]>;
+    }>[]
+  >;
+  ticketDesign?: Maybe<{
+    backgroundImage?: Maybe<CmsImage>;
+    logo?: Maybe<CmsImage>;
+    template?: Maybe<string>;
+  }>;
+  parentEventId?: Maybe<string>;
+  event?: Maybe<{
+    _id: string;
+    title?: Maybe<string>;
+    startDate?: Maybe<string>;
+    endDate?: Maybe<string>;
+    location?: Maybe<Record<string, unknown>>;
+  }>;
+}
+
+export interface CmsTicketType extends StoredTicketType {
+  photos?: GalleryPhoto[];
+  location?: { area: string };
+}
+
+export interface TicketTypeRecord extends CmsDocument {
+  name?: Maybe<string>;
+  description?: Maybe<string>;
+  ticketTypeId?: Maybe<string>;
+  priceOptions?: unknown;
+  isBundle?: Maybe<boolean>;
+  hideQueueNumber?: Maybe<boolean>;
+  parentEventId?: Maybe<string>;
+  event?: StoredTicketType['event'];
+}
+
+export const OFFER_FIELDS = `
+  _id, _type, language, name, description,
+  "brandMarkUrl": brandMark.asset->url,
+  showBrandMark, showOfferBadge, offerBadge, showStrikethrough, compareAtPrice,
+  startDate, startTime, primaryColor, secondaryColor, termsConditions,
+  "tags": ${TAGS},
+  "locationName": location.area,
+  "mapCoords": ${FLOOR_PIN},
+  "mapInfo": coalesce(${NAMED_FLOOR_MAP}, parentEvent->floorMaps[0])${FLOOR_MAP_IMAGE},
+  "parentEvent": parentEvent->{heroImage}`;
+
+const INFO_SECTIONS = 'infoSections[]{title, items, style, startsOpen}';
+
+const TICKET_TYPE = `${OFFER_FIELDS},
+  ticketTypeId, ticketTypeSubtitle, showDateOnTicket, showPriceOnTicket,
+  isBundle, hideQueueNumber, qrInstructionText, bundleIcon, photos,
+  ${INFO_SECTIONS},
+  "visibleSubTicketTypes": visibleSubTicketTypes[]->{ticketTypeId},
+  "entryTimeGroups": entryTimeGroups[]->{
+    _id, groupName, "ticketTypeIds": ticketTypeIds[]->{ticketTypeId}
+  },
+  ticketDesign{backgroundImage, logo, template},
+  "parentEventId": parentEvent._ref,
+  "event": parentEvent->{
+    _id, title, "startDate": date, endDate, "location": eventLocation->{${LOCATION_DOCUMENT}}
+  }`;
+
+const TICKET_TYPE_COPY = `
+  _id, language, name, ticketTypeSubtitle, description, termsConditions, qrInstructionText,
+  bundleIcon, ${INFO_SECTIONS}, offerBadge, photos, "locationName": location.area`;
+
+const TRANSLATED_FIELDS = [
+  'name',
+  'ticketTypeSubtitle',
+  'description',
+  'termsConditions',
+  'qrInstructionText',
+  'bundleIcon',
+  'infoSections',
+  'offerBadge',
+] as const;
+
+/** The ticket type that the back end knows by this code. Without a scope: of the active event. */
+export async function getTicketTypeByCode(
+  core: ContentCore,
+  code: string,
+  language: LanguageCode = 'en',
+  scope?: CodeScope,
+): Promise<CmsTicketType | null> {
+  const found = await findByCode<Translatable<StoredTicketType>>(
+    core,
+    {
+      key: (edition) => `ticketType:code:v10:${edition}:${code}:${language}`,
+      filter: '_type == "ticketType" && ticketTypeId == $code',
+      projection: withTranslation(language, TICKET_TYPE, TICKET_TYPE_COPY),
+      params: { code, language },
+      strategy: CONTENT_CACHE_STRATEGY.ticketType,
+    },
+    scope,
+  );
+  const { baseDoc, translatedDoc } = found ?? {};
+  const ticketType = mergeEnStructureWithTranslation(baseDoc, translatedDoc, TRANSLATED_FIELDS);
+  if (!baseDoc || !ticketType) return null;
+
+  const area = preferFilledText(translatedDoc?.locationName, baseDoc.locationName);
+  return {
+    ...ticketType,
+    locationName: area,
+    location: area === undefined ? undefined : { area },
+    photos: core.galleryPhotos(translatedDoc?.photos) ?? core.galleryPhotos(baseDoc.photos),
+    tags: localizeTagRows(baseDoc.tags, language),
+  };
+}
+
+/** The ticket types of the active event and of no event. */
+export async function getAllTicketTypes(
+  core: ContentCore,
+  language: LanguageCode = 'en',
+): Promise<TicketTypeRecord[]> {
+  const activeEventId = await getMainEventId(core);
+  const scope = isActiveVisibilityClause() + activeEventScopeClause(activeEventId);
+  const ticketTypes = await readOverlayList(core, language, {
+    key: (code) => `ticketType:all:v2:${activeEventId ?? 'any'}:${code}`,
+    select: `*[_type == "ticketType" && language == "en"${NOT_A_DRAFT}${scope}] | order(name asc)`,
+    fields: `_id, _type, language, name, description, ticketTypeId, isBundle, hideQueueNumber,
+      "parentEventId": parentEvent._ref, "event": parentEvent->{_id, title, "startDate": date}`,
+    copyFields: '_id, language, name, description',
+    params: { activeEventId },
+    strategy: CONTENT_CACHE_STRATEGY.ticketType,
+    options: { useCdn: false },
+    merge: (base: TicketTypeRecord, translated: Maybe<TicketTypeRecord>) =>
+      mergeEnStructureWithTranslation(base, translated, ['name', 'description']),
+    failure: '[Sanity] Error fetching ticket types:',
+  });
+  return language === 'en' ? ticketTypes : sortByText(ticketTypes, 'name');
+}
+
+/** In the order of the texts as people see them. */
+export const sortByText = <Field extends string, T extends { [Key in Field]?: Maybe<string> }>(
+  rows: T[],
+  field: Field,
+): T[] => [...rows].sort((a, b) => (a[field] ?? '').localeCompare(b[field] ?? ''));
+
+export const getTicketTypeById = (
+  core: ContentCore,
+  id: string,
+): Promise<TicketTypeRecord | null> =>
+  core.fetchWithCache(
+    `ticketType:${id}`,
+    `*[_type == "ticketType" && _id == $id][0]{
+      _id, _type, name, description, isBundle, hideQueueNumber, "parentEventId": parentEvent._ref,
+      "event": parentEvent->{_id, title, "startDate": date, endDate}
+    }`,
+    { id },
+    CONTENT_CACHE_STRATEGY.ticketType,
+  );
+
+export async function getTicketTypesByEvent(
+  core: ContentCore,
+  eventId: string,
+): Promise<TicketTypeRecord[]> {
+  const ticketTypes = await core.fetchWithCache<TicketTypeRecord[]>(
+    `ticketType:event:${eventId}`,
+    `*[_type == "ticketType" && references($eventId)${isActiveVisibilityClause()}] | order(name asc){
+      _id, _type, name, description, priceOptions, isBundle, hideQueueNumber
+    }`,
+    { eventId },
+    CONTENT_CACHE_STRATEGY.ticketType,
+  );
+  return ticketTypes ?? [];
+}

@@ -1,0 +1,79 @@
+import { asRecord, asText, isRecord, type UnknownRecord } from '../../utils/record';
+import type { LoginIdentifiers } from './lastLogin';
+import type { SessionUser } from './sessionUser';
+import type { StoredTokens } from './storedSession';
+
+/** The token set as the back end sends it, in one of three spellings. */
+export interface AuthTokens {
+  access_token?: string;
+  id_token?: string;
+  refresh_token?: string;
+  AccessToken?: string;
+  IdToken?: string;
+  RefreshToken?: string;
+  accessToken?: string;
+  idToken?: string;
+  refreshToken?: string;
+}
+
+export interface TokenPair {
+  /** Empty when none was received; so is the other. */
+  accessToken: string;
+  refreshToken: string;
+}
+
+export interface SignIn<User = SessionUser> {
+  user: User;
+  tokens: TokenPair;
+}
+
+/** The request of one-time links and codes. */
+export interface MagicLinkParams extends LoginIdentifiers {
+  /** The typed code, or the token of the link. */
+  token?: string;
+  returnUrl?: string;
+  redirectURI?: string;
+  /** Without it the back end chooses. */
+  mode?: 'otp' | 'magiclink';
+}
+
+export interface MagicLinkRequested {
+  mode: 'otp' | 'magiclink';
+  ttlMinutes?: number;
+}
+
+export interface PasswordSetup {
+  email: string;
+  password: string;
+  acceptPrivacy: true;
+  acceptTerms: true;
+}
+
+export function readTokens(tokens: unknown): StoredTokens {
+  const set = asRecord(tokens);
+  return {
+    accessToken: asText(set.access_token) ?? asText(set.AccessToken) ?? asText(set.accessToken),
+    idToken: asText(set.id_token) ?? asText(set.IdToken) ?? asText(set.idToken),
+    refreshToken: asText(set.refresh_token) ?? asText(set.RefreshToken) ?? asText(set.refreshToken),
+  };
+}
+
+export const toPair = ({ accessToken = '', refreshToken = '' }: StoredTokens): TokenPair => ({
+  accessToken,
+  refreshToken,
+});
+
+export const readUser = (user: unknown): SessionUser | undefined =>
+  isRecord(user) ? (user as unknown as SessionUser) : undefined;
+
+/** The user of an answer. For somebody new there may be none yet, only what the request named. */
+export const readUserOr = (answer: UnknownRecord, { email, phone }: LoginIdentifiers) =>
+  readUser(answer.user) ??
+  readUser(asRecord(answer.data).user) ?? { id: '', email: email ?? '', phoneNumber: phone };
+
+/** Fails with what the back end says when it answers without success. */
+export function requireSuccess(answer: unknown, fallback: string): UnknownRecord {
+  const record = asRecord(answer);
+  if (!Boolean(record.success)) throw new Error(asText(record.message) ?? fallback);
+  return record;
+}

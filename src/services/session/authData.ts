@@ -1,0 +1,116 @@
+import { CURRENT_AUTH_SCHEMA_VERSION, STORAGE_KEYS } from '../../config/storageKeys';
+import { cacheStorage, storage } from '../../platform/storage';
+import { logError } from '../../utils/logError';
+import { getTokenExpiryInfo, isTokenNotYetValid } from '../api/tokens';
+import { changeStoredSession, deleteEntries, loseSession, SESSION_KEYS } from './storedSession';
+
+/** What a link opened before the sign-in has left, to go on with after it. */
+export const PENDING_HANDOFF_KEYS = [
+  STORAGE_KEYS.PENDING_CLAIM_TOKEN,
+  STORAGE_KEYS.PENDING_PRICING_SESSION_ID,
+  STORAGE_KEYS.PENDING_PRICING_PURCHASE_ORDER,
+] as const;
+
+const AUTH_DATA_KEYS = [
+  ...SESSION_KEYS,
+  ...PENDING_HANDOFF_KEYS,
+  STORAGE_KEYS.PENDING_AUTH_NAVIGATION,
+];
+
+/** A refresh token of the back end is much longer: a shorter text is the rest of a broken write. */
+const SHORTEST_REFRESH_TOKEN = 50;
+
+/**
+ * Ends the stored session: tokens, user and hand-offs. Rejects when a deletion failed, after trying
+ * all. A sign-out passes the number that it has started.
+ */
+export async function clearAllAuthData(session = loseSession()): Promise<void> {
+  try {
+    await changeStoredSession(session, () => deleteEntries(AUTH_DATA_KEYS));
+  } catch (error) {
+    logError('[TokenValidation] Error clearing auth data:', error);
+    throw error;
+  }
+}
+
+export const clearPendingHandoffKeys = (): Promise<void> => deleteEntries(PENDING_HANDOFF_KEYS);
+
+export async function ensureAuthSchemaVersion(): Promise<void> {
+  try {
+    await cacheStorage.setItemAsync(STORAGE_KEYS.AUTH_SCHEMA_VERSION, CURRENT_AUTH_SCHEMA_VERSION);
+  } catch (error) {
+    console.warn('[TokenValidation] Failed to stamp auth schema version:', error);
+  }
+}
+
+interface StoredAuth {
+  accessToken: string | null;
+  refreshToken: string | null;
+  user: string | null;
+}
+
+async function readStoredAuth(): Promise<StoredAuth> {
+  const [accessToken, refreshToken, user] = await Promise.all([
+    storage.getItemAsync(STORAGE_KEYS.ACCESS_TOKEN),
+    storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN),
+    storage.getItemAsync(STORAGE_KEYS.USER_DATA),
+  ]);
+  return { accessToken, refreshToken, user };
+}
+
+/** Why a stored session can't be used, or null when it can. */
+function findFault({ accessToken, refreshToken, user }: StoredAuth): string | null {
+  if ((accessToken !== null || refreshToken !== null) !== (user !== null)) {
+    return 'Partial data detected';
+  }
+  if (accessToken !== null) {
+    // The back end decides about the refresh token, however it looks.
+    if (getTokenExpiryInfo(accessToken).isExpired) {
+      return refreshToken === null ? 'Access token expired with no refresh token' : null;
+    }
+    if (isTokenNotYetValid(accessToken)) return 'Token not yet valid (nbf)';
+  }
+  return refreshToken !== null && refreshToken.length < SHORTEST_REFRESH_TOKEN
+    ? 'Refresh token seems invalid (too short)'
+    : null;
+}
+
+/** Whether the phone holds a session that can be shown. One that can't is deleted. */
+export async function validateStoredTokens(verbose = false): Promise<boolean> {
+  let fault: string | null;
+  try {
+    const stored = await readStoredAuth();
+    if (verbose) console.log('[TokenValidation]', describe(stored));
+    if (stored.accessToken === null && stored.refreshToken === null && stored.user === null) {
+      return false;
+    }
+    fault = findFault(stored);
+    if (fault === null) return true;
+    console.warn(`[TokenValidation] ${fault} - clearing all auth data`);
+  } catch (error) {
+    logError('[TokenValidation] Error validating tokens:', error);
+  }
+  await clearAllAuthData();
+  return false;
+}
+
+/** The state of the stored session for a developer's eyes: no token, nothing about the person. */
+function describe({ accessToken, refreshToken, user }: StoredAuth) {
+  const describeToken = (token: string | null) =>
+    token === null ? 'none' : { ...getTokenExpiryInfo(token), length: token.length };
+  return {
+    accessToken: describeToken(accessToken),
+    refreshToken: refreshToken === null ? 'none' : { length: refreshToken.length },
+    user: user !== null,
+  };
+}
+
+export async function debugTokenInfo(): Promise<void> {
+  try {
+    console.log('=== TOKEN DEBUG INFO ===');
+    console.log(describe(await readStoredAuth()));
+    console.log('=== END DEBUG INFO ===');
+  } catch (error) {
+    logError('Error getting debug info:', error);
+  }
+}

@@ -1,0 +1,37 @@
+import { isRecord } from '../../utils/record';
+import { ApiError, type ApiResponse } from '../api/errors';
+
+const UNEXPECTED = 'An unexpected error occurred';
+
+const isTransportText = (message: string) => /^request failed with status code \d+$/i.test(message);
+
+function messageOfBody(body: unknown): string | undefined {
+  if (!isRecord(body)) return undefined;
+  const inner = isRecord(body.error) ? body.error.message : undefined;
+  return [body.error, inner, body.message].find(
+    (text): text is string => typeof text === 'string' && text !== '',
+  );
+}
+
+/**
+ * The error of a sign-in, session or password call. Unlike the other services' it takes no plain
+ * text of a body for a message, and only the code at the top of the body for its own.
+ */
+export function handleError(error: unknown): ApiError {
+  const { message, response } = (isRecord(error) ? error : {}) as {
+    message?: string;
+    response?: ApiResponse;
+  };
+  const ownMessage = message !== undefined && message !== '' ? message : UNEXPECTED;
+  if (!response) return new ApiError(ownMessage);
+
+  const result = new ApiError(
+    messageOfBody(response.data) ?? (isTransportText(ownMessage) ? UNEXPECTED : ownMessage),
+  );
+  result.response = response;
+  result.status = response.status;
+  if (isRecord(response.data) && typeof response.data.code === 'string') {
+    result.code = response.data.code;
+  }
+  return result;
+}

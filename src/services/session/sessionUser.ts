@@ -1,0 +1,161 @@
+import type { LanguageCode } from '../../i18n/i18n';
+
+/**
+ * The signed-in visitor. Whatever else the back end sends stays in the record. The completion flags
+ * know three answers: only an explicit false is a gap, and a missing one says nothing.
+ */
+export interface SessionUser {
+  id: string;
+  email: string;
+  firstName?: string;
+  lastName?: string;
+  phone?: string;
+  phoneNumber?: string;
+  /** Contact id at the CRM: the member id, and the key of the user-service calls. */
+  _sfId?: string;
+  languagePreference?: LanguageCode;
+  notificationOptIn?: boolean;
+  /** Version of the uploaded entry selfie; above 0 there is one. */
+  pictureVersion?: number;
+  pictureUploaded?: boolean;
+  avatar?: string;
+  hasPassword?: boolean;
+  hasCompletedPreferences?: boolean;
+  hasCompletedSelfie?: boolean;
+  userStatus?: string;
+  _userStatus?: string;
+  _phoneVerified?: boolean;
+  /** Kept in memory only. */
+  userPreferencesMetadata?: object;
+}
+
+export interface ProfileGaps {
+  needsNames: boolean;
+  needsPassword: boolean;
+  needsPreferences: boolean;
+  needsSelfie: boolean;
+  isComplete: boolean;
+}
+
+/** Where the sign-in stack opens. */
+export type AuthResumeRoute =
+  | { name: 'SplashLogo' | 'SignInSignUp'; params?: undefined }
+  | { name: 'PasswordScreen'; params: { mode: 'setup'; email: string } }
+  | {
+      name: 'CompleteProfile';
+      params: { onboardingState: 'PROFILE_INCOMPLETE'; user: SessionUser };
+    }
+  | { name: 'Preferences' | 'AuthSelfieCapture'; params: { user: SessionUser } };
+
+const PLACEHOLDER_NAMES = ['', 'unknown', 'n/a', 'none', 'undefined', 'null'];
+
+export const isPlaceholderName = (name: unknown): boolean =>
+  typeof name !== 'string' || PLACEHOLDER_NAMES.includes(name.trim().toLowerCase());
+
+export const hasRealName = (user: Partial<SessionUser> | null | undefined): boolean =>
+  !isPlaceholderName(user?.firstName) && !isPlaceholderName(user?.lastName);
+
+/** A step that was done stays done, also when an older copy of the server says otherwise. */
+export function keepCompletedFlag(
+  stored: boolean | undefined,
+  server: boolean | undefined,
+  storedHasRealName: boolean,
+): boolean | undefined {
+  if (server === true || (storedHasRealName && stored === true)) return true;
+  return server === false ? false : stored;
+}
+
+const firstText = (...texts: (string | undefined)[]) =>
+  texts.find((text) => text !== undefined && text !== null && text !== '');
+
+/** What the phone knows of a visitor, under what the server says. */
+export function mergeSessionUser(
+  stored: Partial<SessionUser> | null | undefined,
+  server: Partial<SessionUser>,
+): SessionUser {
+  const known = stored ?? {};
+  const knownByName = hasRealName(stored);
+  const keepFlag = (
+    flag: 'hasPassword' | 'hasCompletedPreferences' | 'hasCompletedSelfie',
+  ): boolean | undefined => keepCompletedFlag(known[flag], server[flag], knownByName);
+  const keepName = (name: 'firstName' | 'lastName') =>
+    isPlaceholderName(server[name]) ? known[name] : server[name];
+
+  const pictureVersion = server.pictureVersion ?? known.pictureVersion;
+  const pictureUploaded = server.pictureUploaded ?? known.pictureUploaded;
+  const hasPicture = (pictureVersion ?? 0) > 0 || pictureUploaded === true;
+
+  return {
+    ...known,
+    ...server,
+    id: firstText(server.id, known.id) ?? '',
+    email: firstText(server.email, known.email) ?? '',
+    firstName: keepName('firstName'),
+    lastName: keepName('lastName'),
+    phone: firstText(server.phone, server.phoneNumber, known.phone, known.phoneNumber),
+    _sfId: firstText(server._sfId, known._sfId),
+    notificationOptIn:
+      typeof server.notificationOptIn === 'boolean'
+        ? server.notificationOptIn
+        : known.notificationOptIn,
+    pictureVersion,
+    pictureUploaded,
+    hasPassword: keepFlag('hasPassword'),
+    hasCompletedPreferences: keepFlag('hasCompletedPreferences'),
+    hasCompletedSelfie: hasPicture || keepFlag('hasCompletedSelfie'),
+  };
+}
+
+/** What of a user is written to the phone. */
+export function toPersistableUser(user: SessionUser): SessionUser {
+  const { userPreferencesMetadata: _inMemoryOnly, ...persistable } = user;
+  return persistable;
+}
+
+export function getProfileGaps(user: SessionUser | null | undefined): ProfileGaps {
+  const needsNames = !hasRealName(user);
+  const needsPassword = user?.hasPassword === false;
+  const needsPreferences = user?.hasCompletedPreferences === false;
+  const needsSelfie = user?.hasCompletedSelfie === false;
+  const isComplete = !(needsNames || needsPassword || needsPreferences || needsSelfie);
+  return { needsNames, needsPassword, needsPreferences, needsSelfie, isComplete };
+}
+
+export function resolveAuthResumeRoute(
+  user: SessionUser | null | undefined,
+  isAuthenticated: boolean,
+): AuthResumeRoute {
+  if (!user || !isAuthenticated) return { name: 'SplashLogo' };
+  const gaps = getProfileGaps(user);
+  if (gaps.needsPassword) {
+    return { name: 'PasswordScreen', params: { mode: 'setup', email: user.email } };
+  }
+  if (gaps.needsNames) {
+    return { name: 'CompleteProfile', params: { onboardingState: 'PROFILE_INCOMPLETE', user } };
+  }
+  if (gaps.needsPreferences) return { name: 'Preferences', params: { user } };
+  if (gaps.needsSelfie) return { name: 'AuthSelfieCapture', params: { user } };
+  return { name: 'SignInSignUp' };
+}
+
+/** A last name that the back end made up from the e-mail address isn't offered to the visitor. */
+export function getFormPrefillLastName(lastName: unknown, email: unknown): string {
+  if (typeof lastName !== 'string') return '';
+  const name = lastName.trim().toLowerCase();
+  if (name === '' || name === 'user') return '';
+  if (typeof email === 'string' && email.includes('@')) {
+    const address = email.trim().toLowerCase();
+    if (name === address || name === address.split('@')[0]) return '';
+  }
+  return lastName;
+}
+
+export const canEnterMainAfterSessionRefresh = (
+  requiresLogin: boolean | undefined,
+  hasAccessToken: boolean,
+  hasRefreshToken: boolean,
+): boolean => requiresLogin !== true && hasAccessToken && hasRefreshToken;
+
+/** Tells persons apart; empty when the record doesn't say who it is. */
+export const personId = (user: Partial<SessionUser> | null | undefined): string =>
+  firstText(user?.id, user?._sfId) ?? '';

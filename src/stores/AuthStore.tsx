@@ -1,0 +1,41 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+
+import { apiClient } from '../services/api/ApiClient';
+import { createSessionActions, type SessionActions } from './sessionActions';
+import { INITIAL_SESSION, type SessionState } from './sessionState';
+
+export interface AuthStore extends SessionState, SessionActions {
+  /** Somebody is signed in, and not looking around as a guest. */
+  isAuthenticated: boolean;
+}
+
+const AuthContext = createContext<AuthStore | null>(null);
+
+/** Who is signed in, for everything that is drawn. */
+export function AuthProvider({ children }: { children: ReactNode }) {
+  const [state, setState] = useState(INITIAL_SESSION);
+  const [actions] = useState(() =>
+    createSessionActions((changes) => setState((before) => ({ ...before, ...changes }))),
+  );
+
+  useEffect(() => {
+    apiClient.setSessionExpiredCallback(actions.expire);
+  }, [actions]);
+
+  const store = useMemo(
+    () => ({ ...state, ...actions, isAuthenticated: state.user !== null && !state.isGuest }),
+    [state, actions],
+  );
+  return <AuthContext.Provider value={store}>{children}</AuthContext.Provider>;
+}
+
+export function useAuthStore(): AuthStore {
+  const store = useContext(AuthContext);
+  if (!store) throw new Error('useAuthStore must be used within AuthProvider');
+  return store;
+}
+
+/** For screens that need an account: false for a guest, who is then asked to join. */
+export function useRequireAuth(): boolean {
+  return useAuthStore().isAuthenticated;
+}

@@ -1,0 +1,145 @@
+import { DEEP_LINK_CONFIG } from '../config/constants';
+import { STORAGE_KEYS } from '../config/storageKeys';
+import { i18n } from '../i18n/i18n';
+import { resolveAuthErrorDisplay } from '../services/api/errors';
+import type { MagicLinkParams, MagicLinkRequested, SignIn } from '../services/session/authAnswers';
+import { authService } from '../services/session/AuthService';
+import type { SessionUser } from '../services/session/sessionUser';
+import {
+  changeStoredSession,
+  currentSession,
+  deleteEntries,
+  hasDecidedSince,
+  startNewSession,
+} from '../services/session/storedSession';
+import { updateStoredUser } from '../services/session/storedUser';
+import { logError } from '../utils/logError';
+import { asRecord, type UnknownRecord } from '../utils/record';
+import { restoreSession } from './sessionRestore';
+import {
+  FORGOTTEN,
+  messageOf,
+  type OnboardingState,
+  SESSION_EXPIRED,
+  type SetSession,
+} from './sessionState';
+import { signOut } from './sessionSignOut';
+
+export type SessionActions = ReturnType<typeof createSessionActions>;
+
+const GUEST_CLEARS = [
+  STORAGE_KEYS.USER_DATA,
+  STORAGE_KEYS.ACCESS_TOKEN,
+  STORAGE_KEYS.REFRESH_TOKEN,
+];
+
+/** The actions write the session's state and never read it, so each is made once and stays. */
+export function createSessionActions(set: SetSession) {
+  /** Nothing is drawn meanwhile. A late end doesn't disturb whoever has come after. */
+  async function whileLoading<T>(call: () => Promise<T>, fallback: string): Promise<T> {
+    const session = currentSession();
+    set({ isLoading: true, error: null });
+    try {
+      const result = await call();
+      if (!hasDecidedSince(session)) set({ isLoading: false });
+      return result;
+    } catch (error) {
+      if (!hasDecidedSince(session)) set({ error: messageOf(error, fallback), isLoading: false });
+      throw error;
+    }
+  }
+
+  async function signIn(call: () => Promise<SignIn>, fallback: string): Promise<SessionUser> {
+    return whileLoading(async () => {
+      const { user } = await call();
+      set({ user, isLoading: false });
+      return user;
+    }, fallback);
+  }
+
+  /** Takes over a user who is stored already; everybody else calls `storeUser`. */
+  const setUser = (user: SessionUser | null) => set({ user });
+
+  /** The one way to change the signed-in user: on the phone, then on every screen. */
+  async function storeUser(user: SessionUser): Promise<void> {
+    if (await updateStoredUser(user)) setUser(user);
+  }
+
+  return {
+    login: (email: string, password: string) =>
+      signIn(() => authService.login({ email, password }), 'Login failed'),
+
+    register: (fields: UnknownRecord) =>
+      signIn(() => authService.register(fields), 'Registration failed'),
+
+    loginWithMagicLink: (token: string, email?: string, phone?: string) => {
+      const redirectURI = `${DEEP_LINK_CONFIG.SCHEME}://`;
+      return signIn(
+        () => authService.loginWithMagicLink({ token, email, phone, redirectURI }),
+        'Magic link login failed',
+      );
+    },
+
+    updateProfile: (fields: UnknownRecord) =>
+      whileLoading(
+        async () => storeUser(await authService.updateProfile(fields)),
+        'Profile update failed',
+      ),
+
+    changePassword: (currentPassword: string, newPassword: string) =>
+      whileLoading(
+        () => authService.changePassword(currentPassword, newPassword),
+        'Password change failed',
+      ),
+
+    /** Fails with the text to show; the status of the answer, if any, goes with it. */
+    async requestMagicLink(request: Omit<MagicLinkParams, 'token'>): Promise<MagicLinkRequested> {
+      const { email, phone, returnUrl, redirectURI, mode } = request;
+      set({ error: null });
+      try {
+        return await authService.requestMagicLink({ email, phone, returnUrl, redirectURI, mode });
+      } catch (failure) {
+        const display = resolveAuthErrorDisplay(failure, i18n.t, 'Failed to send magic link');
+        set({
+          error: display.message,
+          ...(display.showInactiveModal && { isInactiveAccountShown: true }),
+        });
+        const { response, status } = asRecord(failure);
+        throw Object.assign(new Error(display.message), { response, status });
+      }
+    },
+
+    closeInactiveAccount: () => set({ isInactiveAccountShown: false }),
+
+    setUser,
+    storeUser,
+    clearError: () => set({ error: null }),
+    setLoading: (isLoading: boolean) => set({ isLoading }),
+    setOnboardingState: (onboardingState: OnboardingState) => set({ onboardingState }),
+    clearOnboardingState: () => set({ onboardingState: null }),
+    setIntendedUrl: (intendedUrl: string | null) => set({ intendedUrl }),
+    setIsProcessingClaimLink: (isProcessingClaimLink: boolean) => set({ isProcessingClaimLink }),
+    setCurrentDeepLink: (currentDeepLink: string | null) => set({ currentDeepLink }),
+
+    /** Forgets the path to open, so a path for a guest is set afterwards. */
+    async continueAsGuest(): Promise<void> {
+      const session = startNewSession();
+      set(FORGOTTEN);
+      try {
+        await changeStoredSession(session, () => deleteEntries(GUEST_CLEARS));
+      } catch (error) {
+        logError('⚠️ [AuthStore] Failed to clear storage:', error);
+      }
+      if (!hasDecidedSince(session)) set({ isGuest: true, isLoading: false });
+    },
+
+    exitGuestMode: () => set({ isGuest: false }),
+
+    /** The HTTP client has deleted the stored session. */
+    expire: () =>
+      set({ user: null, onboardingState: null, error: SESSION_EXPIRED, isLoading: false }),
+
+    loadStoredAuth: () => restoreSession(set),
+    logout: () => signOut(set),
+  };
+}

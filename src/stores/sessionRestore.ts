@@ -1,0 +1,81 @@
+import { CURRENT_AUTH_SCHEMA_VERSION, STORAGE_KEYS } from '../config/storageKeys';
+import { cacheStorage } from '../platform/storage';
+import {
+  clearAllAuthData,
+  ensureAuthSchemaVersion,
+  validateStoredTokens,
+} from '../services/session/authData';
+import { authService } from '../services/session/AuthService';
+import { validateEnvironment } from '../services/session/environment';
+import { settleFirstLaunch } from '../services/session/firstLaunch';
+import {
+  currentSession,
+  hasDecidedSince,
+  isCurrentSession,
+} from '../services/session/storedSession';
+import { languageService } from '../services/user/LanguageService';
+import { errorFacts, logError } from '../utils/logError';
+import { messageOf, SESSION_EXPIRED, type SetSession, SIGNED_OUT } from './sessionState';
+
+/** A session in a layout that this version doesn't know can't be read; one without a stamp can. */
+async function settleLayout(): Promise<void> {
+  const stamp = await cacheStorage.getItemAsync(STORAGE_KEYS.AUTH_SCHEMA_VERSION);
+  if (stamp === CURRENT_AUTH_SCHEMA_VERSION) return;
+  if (stamp !== null) await clearAllAuthData();
+  await ensureAuthSchemaVersion();
+}
+
+/**
+ * Shows the visitor of last time at once, also without a network, and then asks the back end who it
+ * is. Never fails: a session that can't be trusted ends on the sign-in stack.
+ */
+export async function restoreSession(set: SetSession): Promise<void> {
+  set({ isLoading: true });
+  try {
+    await settleLayout();
+    await settleFirstLaunch();
+    if (!(await validateEnvironment()) || !(await validateStoredTokens())) {
+      set(SIGNED_OUT);
+      await languageService.initializeLanguage();
+      return;
+    }
+    if (!(await authService.isAuthenticated())) {
+      await languageService.initializeLanguage();
+      return;
+    }
+    const user = await authService.getStoredUser();
+    if (!user) {
+      console.warn('[AuthStore] The stored user is unreadable');
+      return;
+    }
+    set({ user });
+    await languageService.reconcileAfterAuth(user.languagePreference);
+  } catch (error) {
+    logError('❌ [AuthStore] loadStoredAuth error:', error);
+    set({ error: messageOf(error, 'Failed to load authentication') });
+    return;
+  } finally {
+    set({ isLoading: false });
+  }
+  await refreshUser(set);
+}
+
+/** Behind the screens that already show the stored user. */
+async function refreshUser(set: SetSession): Promise<void> {
+  const session = currentSession();
+  try {
+    const user = await authService.getCurrentUser();
+    if (user) {
+      if (!isCurrentSession(session)) return;
+      set({ user: { ...user, languagePreference: languageService.getCurrentLanguage() } });
+      await languageService.reconcileAfterAuth(user.languagePreference);
+    } else if (!(await authService.isAuthenticated()) && !hasDecidedSince(session)) {
+      set({ user: null, error: SESSION_EXPIRED });
+    }
+  } catch (error) {
+    console.warn(
+      '⚠️ [AuthStore] Failed to refresh user data (keeping stored data):',
+      errorFacts(error),
+    );
+  }
+}

@@ -1,0 +1,75 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { queryClient } from '../config/queryClient';
+import { STORAGE_KEYS } from '../config/storageKeys';
+import { storage } from '../platform/storage';
+import { sanityService } from '../services/content/sanityService';
+import { clearAllAuthData } from '../services/session/authData';
+import { authService } from '../services/session/AuthService';
+import { stateRegistry } from '../services/session/stateRegistry';
+import { deleteEntries, hasDecidedSince, startNewSession } from '../services/session/storedSession';
+import { clearOfflineCopies, runEach } from '../services/session/visitorData';
+import { errorFacts } from '../utils/logError';
+import { type SetSession, SIGNED_OUT } from './sessionState';
+
+/** What in the plain store belongs to the phone and not to the visitor. Everything else goes. */
+const KEPT_KEYS: string[] = [
+  STORAGE_KEYS.DEVICE_ID,
+  STORAGE_KEYS.IS_FIRST_LAUNCH,
+  STORAGE_KEYS.APP_VERSION,
+  STORAGE_KEYS.DEFERRED_LINK_CHECKED,
+  STORAGE_KEYS.INSTALL_REFERRER,
+  STORAGE_KEYS.LAST_LOGIN_IDENTIFIER,
+  STORAGE_KEYS.AUTH_SCHEMA_VERSION,
+];
+
+/** How long the back end may keep a visitor who wants to leave. */
+const PATIENCE = 5000;
+
+/** Waits for a call, but not for ever: it ends by itself in the background. */
+async function waitFor(name: string, call: Promise<void>): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeOut = new Promise<void>((resolve) => {
+    timer = setTimeout(() => {
+      console.warn(`⚠️ [AuthStore] ${name} timed out after ${PATIENCE}ms — continuing logout`);
+      resolve();
+    }, PATIENCE);
+  });
+  const outcome = call.catch((error: unknown) =>
+    console.warn(`${name} failed (continuing with local cleanup)`, errorFacts(error)),
+  );
+  await Promise.race([outcome, timeOut]);
+  clearTimeout(timer);
+}
+
+async function sweepPlainStore(): Promise<void> {
+  const keys = (await AsyncStorage.getAllKeys()).filter((key) => !KEPT_KEYS.includes(key));
+  if (keys.length > 0) await AsyncStorage.multiRemove(keys);
+}
+
+/**
+ * Leaves nothing of the visitor on the phone, with a network or without. The session ends first, so
+ * that nothing is written behind the sweep. Never fails.
+ */
+export async function signOut(set: SetSession): Promise<void> {
+  const session = startNewSession();
+  set({ isLoading: true });
+
+  const refreshToken = await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN).catch(() => null);
+  await runEach({ 'Deleting the session': () => clearAllAuthData(session) });
+  set({ user: null, isGuest: false });
+
+  if (refreshToken !== null) await waitFor('Server logout', authService.logout(refreshToken));
+
+  await runEach({
+    'Sweeping the plain store': sweepPlainStore,
+    'Clearing the query cache': () => queryClient.clear(),
+    'Clearing the content caches': () => sanityService.clearAllCaches(),
+    'Clearing the offline copies': clearOfflineCopies,
+    'Clearing the stores': () => stateRegistry.clearAll(),
+    // Last: until the sweep is through, the phone must know whose data it still holds.
+    'Forgetting the visitor': () =>
+      deleteEntries([STORAGE_KEYS.PENDING_COOKIE_CONSENT, STORAGE_KEYS.DATA_OWNER]),
+  });
+  set(hasDecidedSince(session) ? { isLoading: false } : { ...SIGNED_OUT, isLoading: false });
+}
