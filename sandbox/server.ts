@@ -8,6 +8,8 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
 import { serveCms } from './cms.ts';
+import { session } from './families/session.ts';
+import { userService } from './families/userService.ts';
 import { buildFestival } from './festival/documents.ts';
 import { readBody, Refusal, refuse, success } from './http.ts';
 import { serveMisbehaviour } from './misbehaviour.ts';
@@ -15,7 +17,7 @@ import { serveOutbox } from './outbox.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
 /** Every family of calls, from `families/`. */
-const FAMILIES: Family[] = [];
+const FAMILIES: Family[] = [session, userService];
 
 export interface SandboxOptions {
   /** The sandbox's clock; the machine's when not said. */
