@@ -38,8 +38,8 @@ import {
   type StoredTokens,
   writeTokens,
 } from './storedSession';
-import { mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
-import { holdsDataOf, sweepVisitorData } from './visitorData';
+import { holdsDataOf, mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
+import { sweepVisitorData } from './visitorData';
 
 const APP_ROOT = `${DEEP_LINK_CONFIG.SCHEME}://`;
 
