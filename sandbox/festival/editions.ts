@@ -239,8 +239,8 @@ export const editions = ({ at }: Calendar): CmsDocument[] => [
   ...translated('event', EDITIONS.active, {
     title: {
       en: 'Saltgrove Hong Kong: Night Tide',
-      hans: 'Saltgrove 香港・夜潮',
-      hant: 'Saltgrove 香港・夜潮',
+      hans: 'Saltgrove 香港·夜潮',
+      hant: 'Saltgrove 香港·夜潮',
     },
     slug: slug('night-tide'),
     description: {
@@ -285,8 +285,8 @@ export const editions = ({ at }: Calendar): CmsDocument[] => [
   ...translated('event', EDITIONS.older, {
     title: {
       en: 'Saltgrove Hong Kong: First Salt',
-      hans: 'Saltgrove 香港・初盐',
-      hant: 'Saltgrove 香港・初鹽',
+      hans: 'Saltgrove 香港·初盐',
+      hant: 'Saltgrove 香港·初鹽',
     },
     slug: slug('first-salt'),
     description: {
