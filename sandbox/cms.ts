@@ -24,7 +24,12 @@ export function serveCms(app: SandboxApp, state: SandboxState) {
         params,
         timestamp: state.now(),
       });
-      return c.json({ result: (await value.get()) as unknown });
+      const result = JSON.stringify({ result: (await value.get()) as unknown });
+      // The documents name their pictures without a host: they lie where this answer comes from.
+      const { origin } = new URL(c.req.url);
+      return c.body(result.replaceAll('"/images/', `"${origin}/images/`), 200, {
+        'Content-Type': 'application/json',
+      });
     } catch (error) {
       const description = error instanceof Error ? error.message : String(error);
       return c.json({ error: { type: 'queryParseError', description } }, 400);

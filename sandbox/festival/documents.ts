@@ -1,9 +1,44 @@
 import { calendarOf } from './calendar.ts';
 import { assetsOf, type CmsDocument } from './cms.ts';
+import { articles } from './articles.ts';
+import { charities } from './charities.ts';
+import { discover } from './discover.ts';
 import { editions } from './editions.ts';
+import { faq } from './faq.ts';
+import { foodBooths } from './foodBooths.ts';
+import { legal } from './legal.ts';
+import { media } from './media.ts';
+import { merch } from './merch.ts';
+import { partners } from './partners.ts';
+import { pillars } from './pillars.ts';
+import { pricingSessions } from './pricingSessions.ts';
+import { programme } from './programme.ts';
+import { talents } from './talents.ts';
 import { ticketTypes } from './ticketTypes.ts';
+import { topUps } from './topUps.ts';
+import { vouchers } from './vouchers.ts';
 
 export type { CmsDocument } from './cms.ts';
+
+const FAMILIES = [
+  editions,
+  ticketTypes,
+  topUps,
+  vouchers,
+  pricingSessions,
+  discover,
+  programme,
+  talents,
+  pillars,
+  foodBooths,
+  partners,
+  articles,
+  media,
+  merch,
+  charities,
+  faq,
+  legal,
+];
 
 /**
  * Everything that the sample festival's CMS holds. It opens at midnight of the day that `now` falls
@@ -11,6 +46,6 @@ export type { CmsDocument } from './cms.ts';
  */
 export function buildFestival(now: Date): CmsDocument[] {
   const calendar = calendarOf(now);
-  const documents = [editions, ticketTypes].flatMap((write) => write(calendar));
+  const documents = FAMILIES.flatMap((write) => write(calendar));
   return [...documents, ...assetsOf(documents)];
 }

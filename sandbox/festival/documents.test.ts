@@ -1,0 +1,145 @@
+import assert from 'node:assert/strict';
+import { before, describe, test } from 'node:test';
+
+import { evaluate, parse } from 'groq-js';
+
+import { drawPicture } from '../pictures.ts';
+import { buildFestival, type CmsDocument } from './documents.ts';
+import { BOOKING_IDS, EDITIONS } from './editions.ts';
+
+const NOON = new Date('2031-05-09T04:00:00Z');
+const documents = buildFestival(NOON);
+const byId = new Map(documents.map((document) => [document._id, document]));
+
+async function ask<T>(query: string, params: Record<string, unknown> = {}): Promise<T> {
+  const tree = parse(query, { params });
+  const value = await evaluate(tree, { dataset: documents, params, timestamp: NOON });
+  return (await value.get()) as T;
+}
+
+/** Every text under the given name, however deep it stands. */
+function* named(name: string, value: unknown): Generator<string> {
+  if (typeof value !== 'object' || value === null) return;
+  for (const [field, item] of Object.entries(value)) {
+    if (field === name && typeof item === 'string') yield item;
+    else yield* named(name, item);
+  }
+}
+
+test('no id is given twice, and every reference leads somewhere', () => {
+  assert.equal(byId.size, documents.length);
+  const lost = documents.flatMap((document) =>
+    [...named('_ref', document)]
+      .filter((id) => !byId.has(id))
+      .map((id) => `${document._id} -> ${id}`),
+  );
+  assert.deepEqual(lost, []);
+});
+
+test('every picture can be drawn', () => {
+  const blank = documents
+    .filter(({ _type }) => _type === 'sanity.imageAsset')
+    .map(({ url }) => String(url))
+    .filter((url) => !drawPicture(url.slice(url.lastIndexOf('/') + 1))?.startsWith('<svg'));
+  assert.deepEqual(blank, []);
+});
+
+test('a translation is found from its English document, and some are missing', async () => {
+  const titles = (id: string) =>
+    ask<Record<string, string | null>>(
+      `*[_id == $id][0]{
+        "en": title,
+        "zh-Hans": *[_type == "translation.metadata" && references(^._id)][0].translations[_key == "zh-Hans"][0].value->title,
+        "zh-Hant": *[_type == "translation.metadata" && references(^._id)][0].translations[_key == "zh-Hant"][0].value->title
+      }`,
+      { id },
+    );
+  assert.deepEqual(await titles('programme-slow-squid'), {
+    en: 'The Slow Squid',
+    'zh-Hans': '慢鱿鱼晨操',
+    'zh-Hant': '慢魷魚晨操',
+  });
+  assert.deepEqual(await titles('pillar-food-first-salt'), {
+    en: 'The First Nine Stalls',
+    'zh-Hans': null,
+    'zh-Hant': '最初九檔',
+  });
+});
+
+describe('every list has something to show and something to leave out', () => {
+  const SCOPED = [
+    'ticketType',
+    'topup',
+    'voucher',
+    'pricingSession',
+    'subevent',
+    'scheduleComponent',
+    'contentPillar',
+    'brand',
+    'article',
+    'mediaNews',
+    'faqCategory',
+    'faq',
+    'termsAndConditions',
+    'privacyPolicy',
+    'merchPreview',
+    'collectionMetadata',
+  ];
+  const SWITCHES = ['isActive', 'isEnabled', 'showInSidebar'];
+
+  for (const type of SCOPED) {
+    test(type, () => {
+      const all = documents.filter(({ _type, language }) => _type === type && language === 'en');
+      const published = all.filter(({ _id }) => !_id.startsWith('drafts.'));
+      const parents = published.map(({ parentEvent }) => [...named('_ref', { parentEvent })][0]);
+      assert.ok(parents.includes(EDITIONS.active), 'none in the active edition');
+      assert.ok(parents.includes(EDITIONS.older), 'none in the older edition');
+      assert.ok(parents.includes(undefined), 'none without an edition');
+      assert.ok(all.length > published.length, 'no draft');
+      if (type === 'pricingSession') return;
+      const off = published.filter(
+        (document) =>
+          SWITCHES.some((name) => document[name] === false) || document.status === 'review',
+      );
+      assert.ok(off.length > 0, 'none switched off');
+    });
+  }
+});
+
+describe('at any hour of the three days something is on', () => {
+  let spans: [number, number][];
+  before(async () => {
+    const programme = await ask<{ start: string; end: string | null }[]>(
+      `*[language == "en" && parentEvent._ref == $event && _type in ["subevent", "scheduleComponent"]
+        && isActive == true && status != "cancelled" && !(_id in path("drafts.**"))]
+        { "start": coalesce(startTime, date), "end": endTime }`,
+      { event: EDITIONS.active },
+    );
+    assert.ok(programme.length >= 30);
+    // What only has a beginning goes on for three hours at most.
+    spans = programme.map(({ start, end }) => {
+      const from = Date.parse(start);
+      return [from, end === null ? from + 3 * 3_600_000 : Date.parse(end)];
+    });
+  });
+
+  for (const day of [0, 1, 2]) {
+    test(`day ${day + 1}`, () => {
+      const midnight = Date.parse('2031-05-08T16:00:00Z') + day * 86_400_000;
+      const silent = Array.from({ length: 24 }, (_, hour) => hour).filter((hour) => {
+        const instant = midnight + hour * 3_600_000;
+        return !spans.some(([from, until]) => from < instant + 3_600_000 && until > instant);
+      });
+      assert.deepEqual(silent, []);
+    });
+  }
+});
+
+test('a booking id stands once as a number and once as text, and one event has none', async () => {
+  const events = await ask<CmsDocument[]>(`*[_type == "event" && language == "en"]`);
+  const ids = new Map(events.map(({ _id, bookingId }) => [_id, bookingId]));
+  assert.equal(ids.get(EDITIONS.active), BOOKING_IDS.active);
+  assert.equal(typeof ids.get(EDITIONS.active), 'number');
+  assert.equal(typeof ids.get(EDITIONS.older), 'string');
+  assert.equal(ids.get(EDITIONS.winter), undefined);
+});

@@ -1,0 +1,9 @@
+import { place } from './ink.ts';
+
+export type Dishes = Record<string, () => string>;
+
+/** Puts the same thing at several spots: x, y and, when it is turned, by how much. */
+export const at = (drawing: string, ...spots: [x: number, y: number, turn?: number][]) =>
+  spots.map(([x, y, turn = 0]) => place(x, y, drawing, { turn })).join('');
+
+export const small = (size: number, drawing: string) => place(0, 0, drawing, { size });

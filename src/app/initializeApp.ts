@@ -1,0 +1,38 @@
+import Constants from 'expo-constants';
+
+import { queryClient } from '../config/queryClient';
+import { STORAGE_KEYS } from '../config/storageKeys';
+import { loadFontsAsync } from '../platform/fonts';
+import { storage } from '../platform/storage';
+import { sanityService } from '../services/content/sanityService';
+import { settleFirstLaunch } from '../services/session/firstLaunch';
+import { logError } from '../utils/logError';
+
+/** A new version may read stored content in another way than the one that stored it. */
+async function dropCachesOfAnotherVersion(): Promise<void> {
+  const running = Constants.expoConfig?.version ?? 'unknown';
+  const stored = await storage.getItemAsync(STORAGE_KEYS.APP_VERSION);
+  if (stored !== null && stored !== running) {
+    await sanityService.clearAllCaches();
+    queryClient.clear();
+  }
+  await storage.setItemAsync(STORAGE_KEYS.APP_VERSION, running);
+}
+
+/** In this order; each on its own, so that one that fails doesn't stop the others. */
+const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
+  { run: loadFontsAsync, failure: 'Font loading failed:' },
+  { run: dropCachesOfAnotherVersion, failure: '❌ [App] Error checking app version:' },
+  { run: settleFirstLaunch, failure: '❌ [App] Error checking deferred deep link:' },
+];
+
+/** The one-time steps before anything is shown. Never fails. */
+export async function initializeApp(): Promise<void> {
+  for (const { run, failure } of STEPS) {
+    try {
+      await run();
+    } catch (error) {
+      logError(failure, error);
+    }
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { STORAGE_KEYS } from '../config/storageKeys';
+import { borderRadius, colors, spacing, typography } from '../config/theme';
+import { storage } from '../platform/storage';
+import { logError } from '../utils/logError';
+
+interface Props {
+  children: ReactNode;
+  /** Shown instead of the error screen; it has no way back of its own. */
+  fallback?: ReactNode;
+  onReset?: () => void;
+  /** Only `false` keeps the stored sign-in when the visitor tries again. */
+  clearAuthOnRetry?: boolean;
+}
+
+interface State {
+  hasError: boolean;
+  error: unknown;
+  errorInfo: ErrorInfo | null;
+}
+
+const NO_ERROR: State = { hasError: false, error: null, errorInfo: null };
+
+/** Keeps a component that fails while it draws from leaving a blank app. */
+export class ErrorBoundary extends Component<Props, State> {
+  state = NO_ERROR;
+
+  componentDidCatch(error: unknown, errorInfo: ErrorInfo) {
+    logError('ErrorBoundary caught an error:', errorInfo.componentStack ?? '', error);
+    this.setState({ error, errorInfo });
+  }
+
+  render() {
+    if (!this.state.hasError) return this.props.children;
+    if (this.props.fallback !== undefined) return this.props.fallback;
+    return (
+      <View style={styles.screen}>
+        <View style={styles.column}>
+          <Text role="heading" style={styles.title}>
+            Oops! Something went wrong
+          </Text>
+          <Text style={styles.message}>We encountered an unexpected error. Please try again.</Text>
+          <Pressable role="button" style={styles.button} onPress={() => void this.handleRetry()}>
+            <Text style={styles.buttonLabel}>Try Again</Text>
+          </Pressable>
+        </View>
+      </View>
+    );
+  }
+
+  static getDerivedStateFromError(error: unknown): State {
+    return { hasError: true, error, errorInfo: null };
+  }
+
+  private handleRetry = async () => {
+    // A stored session that makes the app fail would make it fail again after every start.
+    if (this.props.clearAuthOnRetry !== false) {
+      try {
+        await storage.deleteItemAsync(STORAGE_KEYS.ACCESS_TOKEN);
+        await storage.deleteItemAsync(STORAGE_KEYS.REFRESH_TOKEN);
+        await storage.deleteItemAsync(STORAGE_KEYS.USER_DATA);
+      } catch (error) {
+        logError('❌ [ErrorBoundary] Failed to clear storage:', error);
+      }
+    }
+    this.props.onReset?.();
+    this.setState(NO_ERROR);
+  };
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: spacing.lg,
+    backgroundColor: colors.background.primary,
+  },
+  column: { maxWidth: 400, alignItems: 'center' },
+  title: {
+    marginBottom: spacing.md,
+    textAlign: 'center',
+    color: colors.text.primary,
+    fontSize: typography.fontSize.xl,
+    fontWeight: typography.fontWeight.bold,
+  },
+  message: {
+    marginBottom: spacing.lg,
+    textAlign: 'center',
+    color: colors.text.secondary,
+    fontSize: typography.fontSize.md,
+    lineHeight: typography.fontSize.md * typography.lineHeight.relaxed,
+  },
+  button: {
+    minWidth: 120,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+    borderRadius: borderRadius.md,
+    backgroundColor: colors.primary[500],
+  },
+  buttonLabel: {
+    textAlign: 'center',
+    color: colors.text.inverse,
+    fontSize: typography.fontSize.md,
+    fontWeight: typography.fontWeight.medium,
+  },
+});

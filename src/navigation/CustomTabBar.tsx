@@ -1,0 +1,157 @@
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { BlurView } from 'expo-blur';
+import type { ReactNode } from 'react';
+import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { ProfileIcon } from '../components/icons';
+import { FONT_FAMILIES } from '../config/fonts';
+import { useTabBarVisibility } from '../stores/TabBarVisibility';
+import {
+  ActionTabGlyph,
+  HomeTabIcon,
+  OtherTabIcon,
+  ScheduleTabIcon,
+  WalletTabIcon,
+} from './tabIcons';
+
+const BAR_HEIGHT = 85;
+const PILL_HEIGHT = 65;
+
+/** The gap below the bar grows with the window, within bounds. */
+export const tabBarBottomOffset = (windowHeight: number) =>
+  Math.min(40, Math.max(20, 0.025 * windowHeight)) + 21;
+
+const ICONS: Partial<Record<string, ReactNode>> = {
+  Home: <HomeTabIcon />,
+  Wallet: <WalletTabIcon />,
+  Schedule: <ScheduleTabIcon />,
+  Profile: <ProfileIcon width={24} height={24} />,
+};
+
+const testId = (routeName: string) => `tab-${routeName.toLowerCase()}`;
+
+export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarProps) {
+  const { isTabBarVisible } = useTabBarVisibility();
+  if (!isTabBarVisible) return null;
+
+  return (
+    <View style={styles.container}>
+      <BlurView intensity={45} tint="dark" style={styles.pill} />
+      <View style={styles.row}>
+        {state.routes.map((route, index) => {
+          const options = descriptors[route.key]?.options;
+          const label =
+            typeof options?.tabBarLabel === 'string'
+              ? options.tabBarLabel
+              : (options?.title ?? route.name);
+
+          if (route.name === 'Actions') {
+            return (
+              <Pressable
+                key={route.key}
+                role="button"
+                accessibilityLabel={label}
+                testID={testId(route.name)}
+                style={styles.centre}
+              >
+                <ActionTabGlyph />
+              </Pressable>
+            );
+          }
+
+          const isSelected = state.index === index;
+          const press = () => {
+            const event = navigation.emit({
+              type: 'tabPress',
+              target: route.key,
+              canPreventDefault: true,
+            });
+            if (!isSelected && !event.defaultPrevented) navigation.navigate(route.name);
+          };
+          return (
+            <Pressable
+              key={route.key}
+              role="button"
+              aria-selected={isSelected}
+              accessibilityLabel={label}
+              testID={testId(route.name)}
+              style={styles.tab}
+              onPress={press}
+              onLongPress={() => navigation.emit({ type: 'tabLongPress', target: route.key })}
+            >
+              {isSelected ? <View style={styles.activeMark} /> : null}
+              {ICONS[route.name] === undefined ? (
+                <OtherTabIcon color={isSelected ? '#FFFFFF' : '#808080'} />
+              ) : (
+                <View style={isSelected ? null : styles.dimmed}>{ICONS[route.name]}</View>
+              )}
+              <Text
+                numberOfLines={1}
+                maxFontSizeMultiplier={1.3}
+                style={[styles.label, isSelected ? styles.labelSelected : null]}
+              >
+                {label}
+              </Text>
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: {
+    position: 'absolute',
+    left: 17.5,
+    right: 17.5,
+    bottom: tabBarBottomOffset(Dimensions.get('window').height),
+    marginBottom: 10,
+    height: BAR_HEIGHT,
+  },
+  pill: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 10,
+    height: PILL_HEIGHT,
+    borderRadius: PILL_HEIGHT / 2,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.26)',
+    elevation: 8,
+  },
+  row: {
+    height: BAR_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-around',
+    elevation: 8,
+  },
+  tab: { flex: 1, height: PILL_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  activeMark: {
+    position: 'absolute',
+    top: 8,
+    width: 8,
+    height: 2,
+    borderRadius: 1.5,
+    backgroundColor: 'white',
+  },
+  dimmed: { opacity: 0.5 },
+  label: {
+    marginTop: 4,
+    fontFamily: FONT_FAMILIES.instrumentSans.regular,
+    fontSize: 10,
+    color: '#8A8A8D',
+  },
+  labelSelected: { color: '#FFFFFF' },
+  centre: {
+    width: BAR_HEIGHT,
+    height: BAR_HEIGHT,
+    borderRadius: BAR_HEIGHT / 2,
+    borderWidth: 2,
+    borderColor: '#4E4E4E',
+    backgroundColor: 'black',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

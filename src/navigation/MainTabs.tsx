@@ -1,0 +1,62 @@
+import {
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
+import { StatusBar } from 'react-native';
+
+import { FONT_FAMILIES } from '../config/fonts';
+import { useTranslation } from '../i18n/i18n';
+import { PlaceholderScreen } from '../screens/PlaceholderScreen';
+import { CustomTabBar } from './CustomTabBar';
+import { HomeNavigator } from './HomeNavigator';
+import type { MainTabRoutes } from './routes';
+
+const Tab = createBottomTabNavigator<MainTabRoutes>();
+
+const scheduleHeader: BottomTabNavigationOptions = {
+  headerStyle: {
+    height: 101,
+    backgroundColor: '#000000',
+    borderBottomWidth: 1,
+    borderBottomColor: '#333333',
+  },
+  headerStatusBarHeight: (StatusBar.currentHeight ?? 0) + 12,
+  headerTintColor: '#FFFFFF',
+  headerTitleAlign: 'left',
+  headerTitleStyle: { fontFamily: FONT_FAMILIES.tungsten.medium, fontSize: 35, lineHeight: 40 },
+  headerTitleContainerStyle: { paddingBottom: 16, paddingLeft: 20, justifyContent: 'flex-end' },
+};
+
+export function MainTabs() {
+  const { t } = useTranslation();
+  return (
+    <Tab.Navigator tabBar={(props) => <CustomTabBar {...props} />}>
+      <Tab.Screen
+        name="Home"
+        component={HomeNavigator}
+        options={{ headerShown: false, tabBarLabel: t('navigation.home') }}
+      />
+      <Tab.Screen
+        name="Wallet"
+        component={PlaceholderScreen}
+        options={{ headerShown: false, tabBarLabel: t('navigation.myWallet') }}
+      />
+      <Tab.Screen
+        name="Actions"
+        component={PlaceholderScreen}
+        options={{ title: 'Actions' }}
+        listeners={{ tabPress: (event) => event.preventDefault() }}
+      />
+      <Tab.Screen
+        name="Schedule"
+        component={PlaceholderScreen}
+        options={{ ...scheduleHeader, title: t('schedule.schedule') }}
+      />
+      <Tab.Screen
+        name="Profile"
+        component={PlaceholderScreen}
+        options={{ headerShown: false, title: t('navigation.profile') }}
+      />
+    </Tab.Navigator>
+  );
+}

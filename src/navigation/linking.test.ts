@@ -1,0 +1,88 @@
+import { blockProtectedLinks, createLinkingConfig } from './linking';
+
+interface Route {
+  name: string;
+  key?: string;
+  params?: object;
+  path?: string;
+  state?: { routes: Route[] };
+}
+
+/** The names down to the innermost route, and what that one gets. */
+function open(path: string) {
+  const { getStateFromPath, config } = createLinkingConfig();
+  const names: string[] = [];
+  let route = getStateFromPath?.(path, config)?.routes.at(-1) as Route | undefined;
+  const top = route;
+  for (; route; route = route.state?.routes.at(-1)) {
+    names.push(route.name);
+    if (!route.state) return { route: names.join(' > '), params: route.params, top, last: route };
+  }
+  return undefined;
+}
+
+it.each([
+  ['auth', 'Auth > MagicLinkRequest', undefined],
+  [
+    'auth/verify?token=a%2Bb&email=ann%2540fair.example&reset=true&redirectURI=',
+    'Auth > VerifyEmail',
+    { token: 'a+b', email: 'ann@fair.example', reset: true, redirectURI: undefined },
+  ],
+  [
+    'auth/verify?token=1&email=&reset=yes',
+    'Auth > VerifyEmail',
+    { token: '1', email: '', reset: false },
+  ],
+  [
+    'auth/email-verify?flow=forgotPassword&token=7',
+    'Auth > EmailLinkLoading',
+    { flow: 'forgotPassword', token: '7' },
+  ],
+  [
+    'food-booths?event=12&booth=b1',
+    'Main > MainTabs > Home > FoodBoothsEntry',
+    { event: '12', booth: 'b1' },
+  ],
+  ['tickets', 'Main > MainTabs > Wallet', undefined],
+  ['my-rsvp-bookings?inviteId=9', 'Main > RSVPBookings', { inviteId: '9' }],
+  ['tickets/claim/ab12', 'TicketClaim', { token: 'ab12' }],
+  [
+    'event/5/inviteresponsepage?invite_token=t&user_id=u&event_id=5',
+    'RSVPInfo',
+    { eventId: '5', invite_token: 't', user_id: 'u', event_id: '5' },
+  ],
+  [
+    'pricing/session/s1?invitationId=',
+    'PricingUnderstanding',
+    { sessionId: 's1', invitationId: undefined },
+  ],
+  [
+    'pricing/session/s1/purchase-order?purchaseRightId=p',
+    'PricingPurchaseOrder',
+    { sessionId: 's1', purchaseRightId: 'p' },
+  ],
+])('opens %s', (path, route, params) => {
+  const opened = open(path);
+  expect(opened?.route).toBe(route);
+  expect(opened?.params).toEqual(params);
+  // The address bar would show the path of the innermost route, tokens and all.
+  expect(opened?.last.path).toBeUndefined();
+});
+
+it('lets the link of a password reset replace all that is open', () => {
+  expect(open('profile/reset/verify?token=1&email=a@b.c')?.top?.key).toBe(
+    'main-ProfileResetVerify',
+  );
+  expect(open('my-rsvp-bookings')?.top?.key).toBeUndefined();
+});
+
+it('keeps links of a lost session out for two seconds', () => {
+  jest.useFakeTimers();
+  blockProtectedLinks();
+  for (const path of ['pricing/session/s1', '/rsvp/invite/3', '/event/5/inviteresponsepage']) {
+    expect(open(path)?.route).toBe('Auth');
+  }
+  expect(open('tickets/claim/ab')?.route).toBe('TicketClaim');
+  jest.advanceTimersByTime(2000);
+  expect(open('pricing/session/s1')?.route).toBe('PricingUnderstanding');
+});

@@ -1,0 +1,147 @@
+import {
+  getStateFromPath as resolvePath,
+  type LinkingOptions,
+  type PathConfigMap,
+} from '@react-navigation/native';
+
+import { DEEP_LINK_CONFIG } from '../config/constants';
+import { ENV } from '../config/env';
+import { safeDecodeUriComponent } from '../utils/authLinks';
+import { logError } from '../utils/logError';
+import type { RootStackRoutes } from './routes';
+
+type LinkState = ReturnType<typeof resolvePath>;
+
+const DEVELOPMENT_ORIGINS = [
+  'http://localhost:3031',
+  'http://localhost:19006',
+  'http://localhost:8081',
+  'https://localhost:3000',
+  'https://localhost:19006',
+  'http://10.0.2.2:3000',
+  'http://10.0.2.2:5020',
+];
+
+/** An e-mail address may be encoded twice; an empty one stays empty. */
+const email = (text: string) => safeDecodeUriComponent(text) ?? text;
+const filled = (text: string) => (text === '' ? undefined : text);
+
+const screens: PathConfigMap<RootStackRoutes> = {
+  Auth: {
+    screens: {
+      MagicLinkRequest: 'auth',
+      MagicLinkWaiting: 'auth/waiting',
+      VerifyEmail: {
+        path: 'auth/verify',
+        parse: {
+          email,
+          redirectURI: safeDecodeUriComponent,
+          onboardingState: filled,
+          reset: (text: string) => text === 'true',
+        },
+      },
+      EmailLinkLoading: 'auth/email-verify',
+      Login: 'auth/login',
+      Register: 'auth/register',
+    },
+  },
+  Main: {
+    screens: {
+      MainTabs: {
+        screens: {
+          Home: {
+            path: 'events',
+            initialRouteName: 'HomeScreen',
+            screens: { FoodBoothsEntry: { path: 'food-booths', exact: true } },
+          },
+          Wallet: 'tickets',
+          Profile: 'profile',
+        },
+      },
+      RSVPBookings: 'my-rsvp-bookings',
+      CharityVote: 'charity-vote',
+      ProfileResetVerify: { path: 'profile/reset/verify', parse: { email } },
+      ProfileResetSetPassword: 'profile/reset/set-password',
+      ProfileResetSuccess: 'profile/reset/success',
+    },
+  },
+  TicketClaim: 'tickets/claim/:token',
+  TransferAccept: 'tickets/transfer-accept/:ticketGuid',
+  RSVPInfo: 'event/:eventId/inviteresponsepage',
+  RSVPInvite: 'rsvp/invite/:eventId',
+  RSVPSuccess: { path: 'rsvp/success/:eventId', parse: { eventName: safeDecodeUriComponent } },
+  PricingPurchaseOrder: 'pricing/session/:sessionId/purchase-order',
+  PricingInvitation: {
+    path: 'pricing/session/:sessionId/invitation',
+    parse: { invitationId: filled },
+  },
+  PricingEnterPrice: 'pricing/session/:sessionId/enter-price',
+  PricingSubmitted: 'pricing/session/:sessionId/submitted',
+  PricingUnderstanding: {
+    path: 'pricing/session/:sessionId',
+    parse: { invitationId: filled },
+  },
+};
+
+const SIGN_IN: LinkState = { routes: [{ name: 'Auth' }] };
+
+/** How long after a lost session its links still lead to the sign-in. */
+const BLOCK_MS = 2000;
+let protectedLinksBlockedUntil = 0;
+
+/** A link of the visitor whose session has just ended must not open over the sign-in. */
+export function blockProtectedLinks(): void {
+  protectedLinksBlockedUntil = Date.now() + BLOCK_MS;
+}
+
+const isProtected = (path: string) =>
+  (path.includes('/event/') && path.includes('inviteresponsepage')) ||
+  path.includes('/rsvp/') ||
+  path.includes('/pricing/');
+
+/** The deepest route keeps the path that it came from, and would show it in the address bar. */
+function withoutPath<State extends NonNullable<LinkState>>(state: State): State {
+  const routes = state.routes.map(({ path: _path, ...route }) =>
+    route.state ? { ...route, state: withoutPath(route.state) } : route,
+  );
+  return { ...state, routes };
+}
+
+export function getStateFromPath(
+  path: string,
+  options?: Parameters<typeof resolvePath>[1],
+): LinkState {
+  try {
+    // The prefix takes the leading slash of some links with it.
+    if (Date.now() < protectedLinksBlockedUntil && isProtected(`/${path}`)) return SIGN_IN;
+
+    const resolved = resolvePath(path, options);
+    if (!resolved) return resolved;
+    const state = withoutPath(resolved);
+    const [top] = state.routes;
+    const inner = top?.state?.routes[0]?.name;
+    if (top?.name === 'Main' && inner === 'ProfileResetVerify') {
+      // A route with a key makes the link replace all that is open, instead of going on top.
+      return { ...state, routes: [{ ...top, key: `main-${inner}` }] };
+    }
+    return state;
+  } catch (error) {
+    logError('[Linking]', 'Failed to resolve a link', error);
+    return SIGN_IN;
+  }
+}
+
+export function createLinkingConfig(): LinkingOptions<RootStackRoutes> {
+  return {
+    prefixes: [
+      `${DEEP_LINK_CONFIG.SCHEME}://`,
+      `https://${ENV.SHORT_LINK_DOMAIN}`,
+      ENV.API_URL,
+      ...DEVELOPMENT_ORIGINS,
+    ],
+    config: { screens },
+    getStateFromPath,
+    // Parameters can carry tokens and whole records: they stay out of the address bar.
+    getPathFromState: () => '/',
+  };
+}

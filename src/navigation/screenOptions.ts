@@ -1,0 +1,46 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+
+import { colors } from '../config/theme';
+import { FONT_FAMILIES } from '../config/fonts';
+
+export const slide = {
+  gestureEnabled: true,
+  animation: 'slide_from_right',
+} satisfies NativeStackNavigationOptions;
+
+export const slideFull = {
+  ...slide,
+  fullScreenGestureEnabled: true,
+} satisfies NativeStackNavigationOptions;
+
+/** For screens that may only be left by their own buttons. */
+export const locked = { gestureEnabled: false } satisfies NativeStackNavigationOptions;
+
+export const riseLocked = {
+  ...locked,
+  animation: 'slide_from_bottom',
+} satisfies NativeStackNavigationOptions;
+
+/** The screen before stays visible behind. */
+export const sheet = { presentation: 'transparentModal' } satisfies NativeStackNavigationOptions;
+
+export const sheetFade = { ...sheet, animation: 'fade' } satisfies NativeStackNavigationOptions;
+
+export const topUpDetail = {
+  animation: 'slide_from_bottom',
+  contentStyle: { backgroundColor: colors.background.primary },
+} satisfies NativeStackNavigationOptions;
+
+export const inbox = (title: string) =>
+  ({
+    ...slideFull,
+    title,
+    headerShown: true,
+    headerStyle: { backgroundColor: '#000000' },
+    headerTintColor: '#FFFFFF',
+    headerTitleStyle: { fontFamily: FONT_FAMILIES.tungsten.medium, fontSize: 30 },
+    headerTitleAlign: 'left',
+    headerShadowVisible: false,
+    headerBackVisible: true,
+    headerBackTitle: 'Back',
+  }) satisfies NativeStackNavigationOptions;

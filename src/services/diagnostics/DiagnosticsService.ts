@@ -1,0 +1,199 @@
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+import * as Device from 'expo-device';
+
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import { readInstallReferrer } from '../../platform/installReferrer';
+import { InstallReferrerError } from '../../platform/installReferrer.types';
+import { storage } from '../../platform/storage';
+import { errorFacts, isErrorLike, maskSecrets } from '../../utils/logError';
+import {
+  type DiagnosticsLogEntry,
+  formatConsoleLine,
+  formatLinkLine,
+  isLinkEntry,
+  section,
+} from './diagnosticsReport';
+
+const MAX_LOGS = 400;
+const CHANNELS = { log: 'info', warn: 'warn', error: 'error', info: 'info' } as const;
+type Channel = keyof typeof CHANNELS;
+
+/** Where the install-referrer tracker keeps the destination of a deferred link. */
+const DEFERRED_DESTINATION_KEY = 'DEFERRED_DEEP_LINK_DESTINATION';
+
+const isoTime = (seconds: number) => new Date(seconds * 1000).toISOString();
+
+/** What is kept of a logged value: of an error only its facts, of a text no secret. */
+function keepable(value: unknown): unknown {
+  if (typeof value === 'string') return maskSecrets(value);
+  if (isErrorLike(value)) return errorFacts(value);
+  try {
+    JSON.stringify(value);
+    return value;
+  } catch {
+    // One value that can't be written must not cost the whole report.
+    return String(value);
+  }
+}
+
+/** Keeps the newest log lines in memory and writes the report that visitors send to support. */
+export class DiagnosticsService {
+  logs: DiagnosticsLogEntry[] = [];
+  readonly maxLogs = MAX_LOGS;
+  private readonly originalConsole: Pick<Console, Channel>;
+
+  constructor() {
+    const { log, warn, error, info } = console;
+    this.originalConsole = { log, warn, error, info };
+    this.interceptConsoleLogs();
+  }
+
+  interceptConsoleLogs(): void {
+    for (const channel of Object.keys(CHANNELS) as Channel[]) {
+      const print = this.originalConsole[channel];
+      console[channel] = (...values: unknown[]) => {
+        const data = values.length > 1 ? values.map(keepable) : undefined;
+        this.addLog(CHANNELS[channel], this.formatLogMessage(values), data);
+        print(...values);
+      };
+    }
+  }
+
+  formatLogMessage(values: unknown[]): string {
+    return values
+      .map(keepable)
+      .map((value) => (typeof value === 'object' && value ? JSON.stringify(value) : String(value)))
+      .join(' ');
+  }
+
+  addLog(level: DiagnosticsLogEntry['level'], message: string, data?: unknown): void {
+    this.logs.push({
+      timestamp: new Date().toISOString(),
+      level,
+      message,
+      ...(data === undefined ? {} : { data }),
+    });
+    if (this.logs.length > this.maxLogs) this.logs = this.logs.slice(-this.maxLogs);
+  }
+
+  async collectDiagnostics(): Promise<string> {
+    try {
+      const diagnostics = {
+        timestamp: new Date().toISOString(),
+        device: this.getDeviceInfo(),
+        storage: await this.getStorageState(),
+        appInfo: this.getAppInfo(),
+        recentLogs: this.logs.slice(-50),
+      };
+      return JSON.stringify(diagnostics, null, 2);
+    } catch {
+      return JSON.stringify({ error: 'Failed to collect diagnostics' }, null, 2);
+    }
+  }
+
+  getDeviceInfo() {
+    return {
+      platform: 'android',
+      platformVersion: Device.platformApiLevel,
+      isDevice: Device.isDevice,
+      systemName: Device.osName,
+      systemVersion: Device.osVersion,
+      deviceName: Device.deviceName,
+      manufacturer: Device.manufacturer ?? 'unknown',
+    };
+  }
+
+  getAppInfo() {
+    return {
+      appVersion: Constants.expoConfig?.version ?? 'unknown',
+      nativeBuildVersion: Application.nativeBuildVersion,
+      runtimeVersion: Constants.expoRuntimeVersion,
+      appOwnership: Constants.executionEnvironment,
+    };
+  }
+
+  async getStorageState() {
+    try {
+      const [checked, destination, clickId, keyStatus] = await Promise.all([
+        storage.getItemAsync(STORAGE_KEYS.DEFERRED_LINK_CHECKED),
+        storage.getItemAsync(DEFERRED_DESTINATION_KEY),
+        storage.getItemAsync(STORAGE_KEYS.DUB_CLICK_ID),
+        storage.getItemAsync(STORAGE_KEYS.DEVICE_KEY_STATUS),
+      ]);
+      return {
+        deferredLinkChecked: checked ?? 'not set',
+        hasDestinationUrl: destination !== null,
+        destinationUrlPreview:
+          destination === null ? null : `${maskSecrets(destination).slice(0, 80)}...`,
+        hasDubClickId: clickId !== null,
+        deviceKeyStatus: keyStatus === null ? null : (JSON.parse(keyStatus) as unknown),
+      };
+    } catch {
+      return { error: 'Failed to read storage' };
+    }
+  }
+
+  async getAndroidDiagnostics() {
+    try {
+      const referrer = await readInstallReferrer();
+      return {
+        installReferrerAvailable: true,
+        installReferrer: maskSecrets(referrer.installReferrer),
+        referrerClickTimestamp: isoTime(referrer.referrerClickTimestampSeconds),
+        installBeginTimestamp: isoTime(referrer.installBeginTimestampSeconds),
+        googlePlayInstant: referrer.googlePlayInstant,
+      };
+    } catch (error) {
+      return {
+        installReferrerAvailable: false,
+        error:
+          error instanceof InstallReferrerError
+            ? { responseCode: error.responseCode, message: error.message }
+            : 'Failed to access Install Referrer API',
+      };
+    }
+  }
+
+  async getShareableDiagnostics(): Promise<string> {
+    const diagnostics = await this.collectDiagnostics();
+    const referrer = await this.getAndroidDiagnostics();
+    const linkLines = this.logs.filter(isLinkEntry).slice(-50).map(formatLinkLine);
+    const consoleLines = this.logs
+      .filter((entry) => !isLinkEntry(entry))
+      .slice(-100)
+      .map(formatConsoleLine);
+
+    return [
+      '',
+      section('DEEP LINK DIAGNOSTICS REPORT', `Generated: ${new Date().toISOString()}`),
+      diagnostics,
+      '',
+      section('ANDROID INSTALL REFERRER', JSON.stringify(referrer, null, 2)),
+      section(
+        `DEEP LINKING SPECIFIC LOGS (Last ${linkLines.length})`,
+        linkLines.length > 0 ? linkLines.join('\n') : 'No deep linking logs captured yet',
+      ),
+      section(
+        `RECENT CONSOLE LOGS (Last ${consoleLines.length})`,
+        consoleLines.length > 0 ? consoleLines.join('\n') : 'No console logs captured yet',
+      ),
+      '='.repeat(43),
+      '',
+    ].join('\n');
+  }
+
+  clearLogs(): void {
+    this.logs = [];
+  }
+
+  restoreConsole(): void {
+    Object.assign(console, this.originalConsole);
+  }
+
+  getLogCount(): number {
+    return this.logs.length;
+  }
+}
+
+export const diagnosticsService = new DiagnosticsService();

@@ -1,0 +1,34 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+
+interface TabBarVisibility {
+  isTabBarVisible: boolean;
+  hideTabBar(): void;
+  showTabBar(): void;
+}
+
+const TabBarVisibilityContext = createContext<TabBarVisibility | null>(null);
+
+export function TabBarVisibilityProvider({ children }: { children: ReactNode }) {
+  const [isTabBarVisible, setVisible] = useState(true);
+  const [actions] = useState(() => ({
+    hideTabBar: () => setVisible(false),
+    showTabBar: () => setVisible(true),
+  }));
+  const value = useMemo(() => ({ isTabBarVisible, ...actions }), [isTabBarVisible, actions]);
+  return <TabBarVisibilityContext value={value}>{children}</TabBarVisibilityContext>;
+}
+
+export function useTabBarVisibility(): TabBarVisibility {
+  const store = useContext(TabBarVisibilityContext);
+  if (!store) throw new Error('useTabBarVisibility must be used within TabBarVisibilityProvider');
+  return store;
+}
+
+/** Hides the tab bar for as long as the calling screen is mounted. */
+export function useHideTabBar(): void {
+  const { hideTabBar, showTabBar } = useTabBarVisibility();
+  useEffect(() => {
+    hideTabBar();
+    return showTabBar;
+  }, [hideTabBar, showTabBar]);
+}
