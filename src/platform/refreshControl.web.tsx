@@ -64,7 +64,7 @@ export function RefreshControl({
   };
 
   return (
-    <View style={[style, look.area]} {...(pulling as object)}>
+    <View style={[style, look.area, pulled > 0 && look.pulled]} {...(pulling as object)}>
       {children}
       <TouchableOpacity
         style={[
@@ -91,6 +91,8 @@ export function RefreshControl({
 
 const look = StyleSheet.create({
   area: { position: 'relative' },
+  // Else a pull by mouse selects the texts on its way.
+  pulled: { userSelect: 'none' },
   button: {
     position: 'absolute',
     top: 16,
