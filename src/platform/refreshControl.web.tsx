@@ -6,6 +6,7 @@ import {
   TouchableOpacity,
   View,
   type RefreshControlProps,
+  type ViewStyle,
 } from 'react-native';
 
 /** How far a finger or the mouse must pull before letting go refreshes. */
@@ -92,7 +93,7 @@ export function RefreshControl({
 const look = StyleSheet.create({
   area: { position: 'relative' },
   // Else a pull by mouse selects the texts on its way.
-  pulled: { userSelect: 'none' },
+  pulled: { userSelect: 'none' } as ViewStyle,
   button: {
     position: 'absolute',
     top: 16,
