@@ -121,7 +121,7 @@ const homeSections = {
     isEnabled: true,
     showInSidebar: true,
     sortOrder: 2,
-    title: { en: 'Who’s on, and when', hans: '演出阵容', hant: '演出陣容' },
+    title: { en: 'Who’s on', hans: '演出阵容', hant: '演出陣容' },
     homeImage: picture('lineup_tide'),
   },
   homeSitemap: {
