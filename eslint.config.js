@@ -90,6 +90,11 @@ module.exports = defineConfig([
     files: ['**/*.{js,mjs}', 'sandbox/**/*.ts', 'e2e/**/*.ts'],
     languageOptions: { globals: require('globals').node },
   },
+  {
+    // A fixture that needs no other says so by an empty pattern.
+    files: ['e2e/**/*.ts'],
+    rules: { 'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }] },
+  },
   { files: ['jest.setup.js'], languageOptions: { globals: require('globals').jest } },
   {
     files: ['sandbox/**/*.ts', 'scripts/**/*.mjs'],

@@ -1,20 +1,23 @@
+import { once } from 'node:events';
 import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 
-import { serve, type ServerType } from '@hono/node-server';
+import { serve } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
 import { serveCms } from './cms.ts';
+import { session } from './families/session.ts';
+import { userService } from './families/userService.ts';
 import { buildFestival } from './festival/documents.ts';
-import { Refusal, refuse } from './http.ts';
+import { readBody, Refusal, refuse, success } from './http.ts';
 import { serveMisbehaviour } from './misbehaviour.ts';
 import { serveOutbox } from './outbox.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
 /** Every family of calls, from `families/`. */
-const FAMILIES: Family[] = [];
+const FAMILIES: Family[] = [session, userService];
 
 export interface SandboxOptions {
   /** The sandbox's clock; the machine's when not said. */
@@ -64,20 +67,31 @@ export function createSandbox({
   return { app, state };
 }
 
-/** Starts a sandbox on a port; 0 takes a free one. */
-export function startSandbox(port: number, options?: SandboxOptions) {
-  const { app, state } = createSandbox(options);
-  return new Promise<{ url: string; state: typeof state; close(): void }>((resolve, reject) => {
-    const server: ServerType = serve({ fetch: app.fetch, port }, (info: AddressInfo) =>
-      resolve({
-        url: `http://localhost:${info.port}`,
-        state,
-        close() {
-          server.close();
-          if ('closeAllConnections' in server) server.closeAllConnections();
-        },
-      }),
-    );
-    server.on('error', reject);
+/** The machine's clock, moved so that it shows `start` at this moment. */
+function clockFrom(start: string): () => Date {
+  const shift = new Date(start).getTime() - Date.now();
+  return () => new Date(Date.now() + shift);
+}
+
+/**
+ * Starts a sandbox on a port; 0 takes a free one. `POST /restart` begins it anew, for the next test;
+ * with `{"now": "2026-05-01T19:00:00+08:00"}` at that time.
+ */
+export async function startSandbox(port: number, options?: SandboxOptions) {
+  let sandbox = createSandbox(options);
+  const outer = new Hono<SandboxEnv>();
+  outer.post('/restart', async (c) => {
+    const { now } = await readBody(c);
+    sandbox = createSandbox({
+      ...options,
+      ...(typeof now === 'string' ? { now: clockFrom(now) } : {}),
+    });
+    return success(c);
   });
+  outer.all('*', (c) => sandbox.app.fetch(c.req.raw, c.env));
+
+  const server = serve({ fetch: outer.fetch, port });
+  await once(server, 'listening');
+  const { port: taken } = server.address() as AddressInfo;
+  return { url: `http://localhost:${taken}` };
 }

@@ -2,8 +2,10 @@
 // change there: npm run icons
 import { readFileSync } from 'node:fs';
 
+import { chromium } from '@playwright/test';
+
 import { colors } from '../src/config/theme.ts';
-import { launchChromium } from './chromium.mjs';
+import { findChromium } from './install.mjs';
 
 const mark = readFileSync('assets/mark.svg', 'utf8');
 /** Android tints the shape by itself: what shows is what is not transparent. */
@@ -18,7 +20,7 @@ const PICTURES = [
   { file: 'favicon', size: 96, share: 1 },
 ];
 
-const browser = await launchChromium();
+const browser = await chromium.launch({ executablePath: findChromium() });
 const page = await browser.newPage();
 for (const { file, size, share, ground = 'transparent', drawing = mark } of PICTURES) {
   await page.setViewportSize({ width: size, height: size });

@@ -1,4 +1,12 @@
-import { Modal, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import {
+  Modal,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+} from 'react-native';
 
 import { styles } from './styles/styles';
 
@@ -12,6 +20,8 @@ interface ConfirmationModalProps {
   cancelText?: string;
   onConfirm: () => void;
   onCancel?: () => void;
+  /** For a dialog that a tap beside it closes. */
+  onPressBeside?: () => void;
 }
 
 /** A question over the dimmed screen. It never closes itself: the caller clears `visible`. */
@@ -23,6 +33,7 @@ export function ConfirmationModal({
   cancelText = '',
   onConfirm,
   onCancel,
+  onPressBeside,
 }: ConfirmationModalProps) {
   return (
     <Modal
@@ -35,6 +46,9 @@ export function ConfirmationModal({
       onRequestClose={onCancel ?? onConfirm}
     >
       <View style={styles['modal-overlay']}>
+        {onPressBeside && (
+          <Pressable style={StyleSheet.absoluteFill} onPress={onPressBeside} aria-hidden />
+        )}
         <View style={styles['modal-container']}>
           <ScrollView style={look.texts} contentContainerStyle={styles['modal-content']}>
             {title !== undefined && (

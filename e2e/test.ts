@@ -1,0 +1,96 @@
+import { spawn } from 'node:child_process';
+
+import { test as base, expect, type Page } from '@playwright/test';
+
+import type { Misbehaviour } from '../sandbox/misbehaviour.ts';
+import type { Message } from '../sandbox/outbox.ts';
+import { readyMadeVisitor } from '../sandbox/visitors.ts';
+
+export { expect, readyMadeVisitor };
+
+/** Everything that the app asks over the network; its own files are no part of it. */
+const CALLS = /\/(api|images|v[\w-]+\/data)\//;
+
+/** A sandbox on a free port, which serves the exported app too. */
+async function startSandbox() {
+  const server = spawn('node_modules/.bin/node', ['sandbox/main.ts'], {
+    env: { ...process.env, SANDBOX_PORT: '0', SANDBOX_APP_URL: undefined },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  const url = await new Promise<string>((resolve, reject) => {
+    let printed = '';
+    server.stdout.on('data', (text) => {
+      printed += String(text);
+      const address = /http:\/\/localhost:\d+/.exec(printed)?.[0];
+      if (address !== undefined) resolve(address);
+    });
+    server.once('exit', () => reject(new Error('The sandbox ended before it began')));
+  });
+  return { url, stop: () => server.kill() };
+}
+
+/** What a journey can ask of its sandbox. It begins anew for each test. */
+class Sandbox {
+  constructor(readonly url: string) {}
+
+  private async call<T>(method: string, path: string, body?: unknown): Promise<T> {
+    const answer = await fetch(this.url + path, { method, body: JSON.stringify(body) });
+    if (!answer.ok) throw new Error(`${method} ${path}: ${answer.status}`);
+    return (await answer.json()) as T;
+  }
+
+  /** Begins anew, at a time of its own if one is given: `restart('2026-05-01T19:00:00+08:00')`. */
+  restart = (now?: string) => this.call('POST', '/restart', { now });
+
+  /** The newest e-mail or text message to someone, as soon as there is one. */
+  async lastMessage(to: string): Promise<Message & { path?: string }> {
+    await expect
+      .poll(() => this.call<Message[]>('GET', `/outbox?to=${encodeURIComponent(to)}`))
+      .not.toHaveLength(0);
+    const [message] = await this.call<Message[]>('GET', `/outbox?to=${encodeURIComponent(to)}`);
+    return message as Message;
+  }
+
+  /** `misbehave({ kind: 'lost', path: '/api/shop/orders', times: 1 })` */
+  misbehave = (how: Partial<Misbehaviour> & Pick<Misbehaviour, 'kind'>) =>
+    this.call('POST', '/misbehave', how);
+
+  /** How long the access tokens last that are given out from now on. */
+  setTokenLifetime = (seconds: number) => this.call('POST', '/sessions', { lifetime: seconds });
+
+  /** Ends every session behind the app's back. */
+  signOutEverybody = () => this.call('DELETE', '/sessions');
+
+  behave = () => this.call('DELETE', '/misbehave');
+}
+
+/** Takes the network away from the app, yet not from the page: it can still be opened again. */
+export async function goOffline(page: Page) {
+  await page.route(CALLS, (route) => route.abort('internetdisconnected'));
+  await page.evaluate(() => window.dispatchEvent(new Event('offline')));
+}
+
+export async function goOnline(page: Page) {
+  await page.unroute(CALLS);
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+}
+
+export const test = base.extend<{ sandbox: Sandbox }, { server: { url: string } }>({
+  server: [
+    async ({}, provide) => {
+      const server = await startSandbox();
+      await provide(server);
+      server.stop();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ server }, provide) => provide(server.url),
+  sandbox: [
+    async ({ server }, provide) => {
+      const sandbox = new Sandbox(server.url);
+      await sandbox.restart();
+      await provide(sandbox);
+    },
+    { auto: true },
+  ],
+});
