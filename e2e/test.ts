@@ -36,6 +36,12 @@ class Sandbox {
   misbehave = (how: Partial<Misbehaviour> & Pick<Misbehaviour, 'kind'>) =>
     this.call('POST', '/misbehave', how);
 
+  /** How long the access tokens last that are given out from now on. */
+  setTokenLifetime = (seconds: number) => this.call('POST', '/sessions', { lifetime: seconds });
+
+  /** Ends every session behind the app's back. */
+  signOutEverybody = () => this.call('DELETE', '/sessions');
+
   behave = () => this.call('DELETE', '/misbehave');
 }
 

@@ -8,14 +8,16 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
 import { serveCms } from './cms.ts';
-import { buildFestival, type CmsDocument } from './festival/documents.ts';
+import { session } from './families/session.ts';
+import { userService } from './families/userService.ts';
+import { buildFestival } from './festival/documents.ts';
 import { readBody, Refusal, refuse, success } from './http.ts';
 import { serveMisbehaviour } from './misbehaviour.ts';
 import { serveOutbox } from './outbox.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
 /** Every family of calls, from `families/`. */
-const FAMILIES: Family[] = [];
+const FAMILIES: Family[] = [session, userService];
 
 export interface SandboxOptions {
   /** The sandbox's clock; the machine's when not said. */
@@ -26,16 +28,6 @@ export interface SandboxOptions {
   appUrl?: string;
 }
 
-const festivals = new Map<string, CmsDocument[]>();
-
-/** The festival of a day, written once: a restart need not wait for it, nor for answers from it. */
-function festivalOn(now: Date): CmsDocument[] {
-  const day = now.toLocaleDateString('en-CA', { timeZone: 'Asia/Hong_Kong' });
-  const documents = festivals.get(day) ?? buildFestival(now);
-  festivals.set(day, documents);
-  return documents;
-}
-
 /** Folder of the exported app. Served from here, app and back end share one address. */
 const EXPORTED_APP = 'dist';
 
@@ -44,7 +36,7 @@ export function createSandbox({
   log = () => undefined,
   appUrl,
 }: SandboxOptions = {}) {
-  const state = createState({ now, log, documents: festivalOn(now()) });
+  const state = createState({ now, log, documents: buildFestival(now()) });
   const app = new Hono<SandboxEnv>();
 
   app.onError((error, c) => {

@@ -3,7 +3,8 @@ import type { Hono } from 'hono';
 
 import type { CmsDocument } from './festival/documents.ts';
 import { Outbox } from './outbox.ts';
-import { readyMadeVisitor, type Visitor } from './visitors.ts';
+import { Sessions } from './sessions.ts';
+import { createVisitors, type Visitor } from './visitors.ts';
 
 /** All that the sandbox knows. It lives in memory: a restart begins the festival anew. */
 export interface SandboxState {
@@ -13,6 +14,8 @@ export interface SandboxState {
   documents: CmsDocument[];
   /** Everyone with an account. */
   visitors: Visitor[];
+  /** Who is signed in; `signedIn(state)` in `sessions.ts` guards the calls that need it. */
+  sessions: Sessions;
   /** Codes and links that would go out by e-mail or text message. */
   outbox: Outbox;
 }
@@ -45,6 +48,7 @@ export const createState = ({
 }): SandboxState => ({
   now,
   documents,
-  visitors: [{ ...readyMadeVisitor }],
+  visitors: createVisitors(),
+  sessions: new Sessions(now),
   outbox: new Outbox(now, log),
 });

@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 /** An account, as the back end keeps it. A flag that is missing counts as done in the app. */
 export interface Visitor {
   id: string;
@@ -34,3 +36,77 @@ export const readyMadeVisitor: Visitor & { password: string } = {
   pictureVersion: 1,
   isActive: true,
 };
+
+/** Everyone who has an account at the start. All have the same password, but for Ana. */
+export const createVisitors = (): Visitor[] => [
+  { ...readyMadeVisitor },
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-ken',
+    email: 'ken@festival.example',
+    firstName: 'Ken',
+    lastName: 'Ho',
+    phoneNumber: '+85252345678',
+    _sfId: '003KEN000000002',
+    languagePreference: 'zh-Hant',
+  },
+  // Stopped half-way through signing up: no names, no interests, no selfie.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-kit',
+    email: 'kit@festival.example',
+    firstName: 'unknown',
+    lastName: 'unknown',
+    phoneNumber: '+85253456789',
+    _sfId: '003KIT000000003',
+    hasCompletedPreferences: false,
+    hasCompletedSelfie: false,
+    pictureVersion: 0,
+  },
+  // Has only ever signed in with codes.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-ana',
+    email: 'ana@festival.example',
+    password: undefined,
+    firstName: 'Ana',
+    lastName: 'Sousa',
+    phoneNumber: '+85254567890',
+    _sfId: '003ANA000000004',
+  },
+  // Was switched off by the operator.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-bo',
+    email: 'bo@festival.example',
+    firstName: 'Bo',
+    lastName: 'Tse',
+    phoneNumber: '+85255678901',
+    _sfId: '003BO0000000005',
+    isActive: false,
+  },
+];
+
+/** Somebody who has just proved an e-mail address or a phone number for the first time. */
+export function createVisitor(identifier: string): Visitor {
+  const id = randomUUID();
+  const isPhone = identifier.startsWith('+');
+  return {
+    id,
+    email: isPhone ? '' : identifier,
+    firstName: '',
+    lastName: '',
+    phoneNumber: isPhone ? identifier : '',
+    _sfId: `003${id.slice(0, 12)}`,
+    languagePreference: 'en',
+    notificationOptIn: false,
+    hasCompletedPreferences: false,
+    hasCompletedSelfie: false,
+    isActive: true,
+  };
+}
+
+/** What the back end tells the app of an account. */
+export function toUser({ password, isActive: _internal, ...user }: Visitor) {
+  return { ...user, hasPassword: password !== undefined };
+}

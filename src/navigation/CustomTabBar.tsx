@@ -36,7 +36,10 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
 
   return (
     <View style={styles.container}>
-      <BlurView intensity={45} tint="dark" style={styles.pill} />
+      <View style={styles.pill}>
+        <BlurView intensity={45} tint="dark" style={styles.fill} />
+        <View style={[styles.fill, styles.haze]} />
+      </View>
       <View style={styles.row}>
         {state.routes.map((route, index) => {
           const options = descriptors[route.key]?.options;
@@ -117,9 +120,10 @@ const styles = StyleSheet.create({
     height: PILL_HEIGHT,
     borderRadius: PILL_HEIGHT / 2,
     overflow: 'hidden',
-    backgroundColor: 'rgba(255, 255, 255, 0.26)',
     elevation: 8,
   },
+  fill: StyleSheet.absoluteFill,
+  haze: { backgroundColor: 'rgba(255, 255, 255, 0.26)' },
   row: {
     height: BAR_HEIGHT,
     flexDirection: 'row',

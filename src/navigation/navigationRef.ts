@@ -38,7 +38,7 @@ export function navigate<Name extends keyof AppRoutes>(
   } else if (REACHED_THROUGH_MAIN.includes(name)) {
     target = { name: 'Main', params: nested(name, given) };
   }
-  navigationRef.dispatch(CommonActions.navigate({ ...target, pop: true }));
+  navigationRef.dispatch(CommonActions.navigate(target.name, target.params, { pop: true }));
 }
 
 /** The innermost focused route. */

@@ -49,6 +49,6 @@ export const booking = {
   defaultBookingNote1: '1. 請於預約時段開始前 15 分鐘到達。',
   defaultBookingNote2: '2. 每個預約只限 1 人使用。',
   defaultBookingNote3: '3. 預約確認後不得更改。',
-  cancelHint: '未能出席？您可取消門票，再預約其他時段。',
-  sessionExpired: '登入已過期。請重新登入。',
+  cancelHint: '未能出席？請取消預約，再選擇其他時段。',
+  sessionExpired: '登入已逾時。請重新登入。',
 };

@@ -30,4 +30,6 @@ export const common = {
   errorLoadingData: '載入資料時發生錯誤',
   sending: '發送中...',
   goBack: '返回',
+  showPassword: '顯示密碼',
+  selectAnOption: '請選擇',
 };

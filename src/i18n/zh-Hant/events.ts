@@ -1,6 +1,6 @@
 export const events = {
   title: '活動',
-  noEvents: '沒有活動',
+  noEvents: '暫無活動',
   viewDetails: '查看詳情',
   bookNow: '立即預約',
   eventDetails: '活動詳情',

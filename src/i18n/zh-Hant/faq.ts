@@ -5,5 +5,5 @@ export const faq = {
   error: '未能載入常見問題',
   errorSubtitle: '請稍後再試',
   noFaqs: '暫無常見問題',
-  noFaqsSubtitle: '請稍後再查看更新',
+  noFaqsSubtitle: '請稍後再來查看',
 };

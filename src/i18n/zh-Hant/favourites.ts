@@ -11,6 +11,6 @@ export const favourites = {
   noMerchFavourited: '暫無收藏的商品',
   goToMerchToAdd: '前往商品頁面，收藏您喜愛的商品',
   merchComingSoon: '商品即將推出',
-  merchWillBeIntegrated: '商品收藏功能即將推出',
+  merchWillBeIntegrated: '您收藏的商品會在此顯示。',
   errorLoadingFavourites: '未能載入收藏',
 };

@@ -1,7 +1,7 @@
 export const homeScreen = {
   articlesTitle: '精彩體驗',
   welcomeTitle: '歡迎來到REZODOVIDO香港2026',
-  welcomeDescription: '探索精彩活動、美食及購物體驗。',
+  welcomeDescription: '門票、日程及盛會資訊，一手掌握。',
   countdown: {
     days: '天',
     hours: '小時',
@@ -23,9 +23,12 @@ export const homeScreen = {
     termsOfUse: '使用條款',
     privacyPolicy: '私隱政策',
     tavoTokensTerms: 'TAVO Tokens 條款及細則',
-    cookiesPolicy: 'Cookies 政策',
+    cookiesPolicy: 'Cookie 政策',
     ticketingTerms: '票務條款及細則',
     merchTerms: '商品條款及細則',
     coralmereETickets: 'Coralmere電子門票',
+    copyright: '© 2026 Veltrim。版權所有。',
+    trademarkSaltgrove: 'Saltgrove 及其標誌為其擁有人的商標。',
+    trademark: 'DEZIZIDODI DOVO 及其標誌為其擁有人的商標。',
   },
 };

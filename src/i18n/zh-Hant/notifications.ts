@@ -9,5 +9,5 @@ export const notifications = {
   hoursAgo: '{{count}} 小時前',
   daysAgo: '{{count}} 天前',
   viewDetails: '查看詳情',
-  permissionDenied: '未獲通知權限',
+  permissionDenied: '通知已關閉。您可在裝置設定中開啟通知。',
 };

@@ -8,7 +8,7 @@ export const preferences = {
   sports: '運動',
   selectMinimum: '每個類別請選擇最少 {{min}} 項',
   minSelectionsMessage: '每個類別請選擇最少 {{min}} 項',
-  selectMaximum: '最多可選擇 {{max}} 項',
+  selectMaximum: '每個類別最多可選擇 {{max}} 項',
   maxSelectionsTitle: '已達選擇上限',
   maxSelectionsMessage: '每個類別最多可選擇 {{max}} 項',
   pleaseSelectAtLeastOne: '請選擇最少一項',

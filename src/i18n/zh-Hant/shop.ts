@@ -31,7 +31,7 @@ export const shop = {
   total: '總計',
   submit: '提交',
   userIdNotFound: '找不到用戶 ID',
-  wishlistIsEmpty: '心願單是空的',
+  wishlistIsEmpty: '心願單內沒有商品',
   failedToSubmit: '提交失敗',
   rezodovIdoExclusiveShop: '禮品店',
   wishlistSelectionsNotGuaranteed: '心願單並不保證或預留存貨。商品數量有限，售完即止。',

@@ -21,11 +21,11 @@ export const tutorial = {
   },
   discoverEvents: {
     title: '探索活動',
-    desc: '按入最新活動，了解詳情並購票！',
+    desc: '查看最新活動，了解詳情並購票！',
   },
   home: {
     title: '首頁',
-    desc: '在此查看最新活動及資訊',
+    desc: '在此查看最新動態及各項功能',
     tabLabel: '首頁',
   },
   wallet: {

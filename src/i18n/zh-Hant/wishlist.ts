@@ -1,6 +1,6 @@
 export const wishlist = {
   title: '我的願望清單',
-  upcoming: '即將使用',
+  upcoming: '現有',
   past: '過往',
   productsSelected: '件已選商品',
   noUpcomingWishlists: '暫無願望清單，立即前往商品預覽建立願望清單！',

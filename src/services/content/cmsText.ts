@@ -1,3 +1,4 @@
+import { isRecord } from '../../utils/record';
 import type { Maybe } from './cmsTypes';
 
 /** An annotation of a block: what a span's mark of this key stands for. */
@@ -32,9 +33,6 @@ export type RichTextValue = string | PortableTextBlock[];
 
 /** White space and the characters that show nothing, which editors paste in without knowing. */
 const INVISIBLE = /[\s\u00A0\u200B\u200C\u200D\uFEFF\u2060]/g;
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export function portableTextPlainText(block: { children?: unknown }): string {
   if (!Array.isArray(block.children)) return '';

@@ -1,0 +1,89 @@
+import { readBody, refuse, success } from '../http.ts';
+import { signedIn } from '../sessions.ts';
+import type { Family } from '../state.ts';
+
+type Fields = Record<string, unknown>;
+
+function readFields(body: Fields, name: string): Fields {
+  const value = body[name];
+  if (typeof value === 'object' && value !== null) return value as Fields;
+  throw refuse(400, 'INVALID_FIELD', `"${name}" is missing`);
+}
+
+/** The visitor's own record: names, interests, demographics and consents. */
+export const userService: Family = (app, state) => {
+  const preferences = new Map<string, Fields>();
+  const registrations = new Map<string, Fields>();
+
+  // Codes and links are asked for below the same path, by people who aren't signed in.
+  for (const path of ['me', 'me/*', 'enduser/*', 'profile-update']) {
+    app.use(`/api/user-service/${path}`, signedIn(state));
+  }
+
+  app.put('/api/user-service/profile-update', async (c) => {
+    const body = await readBody(c);
+    for (const field of ['firstName', 'lastName', 'phoneNumber', 'email'] as const) {
+      const value = body[field];
+      if (typeof value === 'string' && value !== '') c.var.visitor[field] = value;
+    }
+    return success(c);
+  });
+
+  app.delete('/api/user-service/me', (c) => {
+    state.visitors.splice(state.visitors.indexOf(c.var.visitor), 1);
+    state.sessions.endAll(c.var.visitor);
+    return success(c);
+  });
+
+  app.patch('/api/user-service/me/language', async (c) => {
+    const { language } = await readBody(c);
+    if (language !== 'en' && language !== 'zh-Hant' && language !== 'zh-Hans') {
+      throw refuse(400, 'INVALID_FIELD', '"language" is none of ours');
+    }
+    c.var.visitor.languagePreference = language;
+    return success(c);
+  });
+
+  app.get('/api/user-service/enduser/:id{[^/]+}', (c) => {
+    const found = state.visitors.find(({ id, _sfId }) => [id, _sfId].includes(c.req.param('id')));
+    if (!found) throw refuse(404, 'NOT_FOUND', 'There is no such person');
+    const { firstName, lastName, email } = found;
+    return success(c, { firstName, lastName, email });
+  });
+
+  /** A visitor's records stand below the contact id; nobody reaches somebody else's. */
+  for (const record of ['preferences', 'registration-data', 'notification-opt-in']) {
+    app.use(`/api/user-service/enduser/:id/${record}`, async (c, next) => {
+      if (c.req.param('id') !== c.var.visitor._sfId) {
+        throw refuse(403, 'FORBIDDEN', 'This is not your record');
+      }
+      await next();
+    });
+  }
+
+  app
+    .get('/api/user-service/enduser/:id/preferences', (c) =>
+      c.json({ success: true, preferences: preferences.get(c.var.visitor.id) }),
+    )
+    .put(async (c) => {
+      preferences.set(c.var.visitor.id, readFields(await readBody(c), 'preferences'));
+      c.var.visitor.hasCompletedPreferences = true;
+      return success(c);
+    });
+
+  app
+    .get('/api/user-service/enduser/:id/registration-data', (c) =>
+      c.json({ success: true, registrationData: registrations.get(c.var.visitor.id) }),
+    )
+    .put(async (c) => {
+      const { id } = c.var.visitor;
+      const changes = readFields(await readBody(c), 'registrationData');
+      registrations.set(id, { ...registrations.get(id), ...changes });
+      return success(c);
+    });
+
+  app.put('/api/user-service/enduser/:id/notification-opt-in', async (c) => {
+    c.var.visitor.notificationOptIn = (await readBody(c)).notificationOptIn === true;
+    return success(c);
+  });
+};

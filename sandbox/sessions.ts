@@ -1,0 +1,81 @@
+import { randomBytes } from 'node:crypto';
+
+import type { MiddlewareHandler } from 'hono';
+
+import { refuse } from './http.ts';
+import type { SandboxEnv, SandboxState } from './state.ts';
+import type { Visitor } from './visitors.ts';
+
+const encode = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
+
+/**
+ * Who is signed in, and with what. An access token runs out by itself; a refresh token serves once
+ * and brings the next one.
+ */
+export class Sessions {
+  /** How long an access token lasts, in seconds; a test can make it short. */
+  lifetime = 3600;
+  private access = new Map<string, { visitor: Visitor; until: number }>();
+  private refresh = new Map<string, Visitor>();
+  private now: () => Date;
+
+  constructor(now: () => Date) {
+    this.now = now;
+  }
+
+  private sign(claims: object): string {
+    const payload = { ...claims, jti: randomBytes(6).toString('hex') };
+    return `${encode({ alg: 'none' })}.${encode(payload)}.${randomBytes(16).toString('base64url')}`;
+  }
+
+  start(visitor: Visitor) {
+    const iat = Math.floor(this.now().getTime() / 1000);
+    const claims = { sub: visitor.id, iat, exp: iat + this.lifetime };
+    const tokens = {
+      access_token: this.sign(claims),
+      id_token: this.sign({ ...claims, email: visitor.email }),
+      refresh_token: randomBytes(48).toString('base64url'),
+    };
+    this.access.set(tokens.access_token, { visitor, until: claims.exp });
+    this.refresh.set(tokens.refresh_token, visitor);
+    return tokens;
+  }
+
+  /** The next tokens for a refresh token that was not used yet. */
+  renew(refreshToken: string) {
+    const visitor = this.refresh.get(refreshToken);
+    if (!visitor) throw refuse(401, 'INVALID_REFRESH_TOKEN', 'Please sign in again');
+    this.refresh.delete(refreshToken);
+    return { visitor, tokens: this.start(visitor) };
+  }
+
+  end(refreshToken: string): void {
+    this.refresh.delete(refreshToken);
+  }
+
+  /** Signs a visitor out everywhere; everybody when none is named. */
+  endAll(visitor?: Visitor): void {
+    for (const [token, { visitor: holder }] of this.access) {
+      if (!visitor || holder === visitor) this.access.delete(token);
+    }
+    for (const [token, holder] of this.refresh) {
+      if (!visitor || holder === visitor) this.refresh.delete(token);
+    }
+  }
+
+  /** Whose bearer token this is; nobody's when it has run out. */
+  visitorOf(authorization: string | undefined): Visitor | undefined {
+    const found = this.access.get(authorization?.replace(/^Bearer /, '') ?? '');
+    return found && found.until * 1000 > this.now().getTime() ? found.visitor : undefined;
+  }
+}
+
+/** Before calls that need a signed-in visitor: `app.use('/api/wallet/*', signedIn(state))`. */
+export const signedIn =
+  (state: SandboxState): MiddlewareHandler<SandboxEnv> =>
+  async (c, next) => {
+    const visitor = state.sessions.visitorOf(c.req.header('authorization'));
+    if (!visitor) throw refuse(401, 'UNAUTHORIZED', 'The access token is missing or has expired');
+    c.set('visitor', visitor);
+    await next();
+  };

@@ -1,0 +1,61 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { queryClient } from '../config/queryClient';
+import { STORAGE_KEYS } from '../config/storageKeys';
+import { loadFontsAsync } from '../platform/fonts';
+import { cacheStorage, storage } from '../platform/storage';
+import { sanityService } from '../services/content/sanityService';
+import { initializeApp } from './initializeApp';
+
+jest.mock('../platform/fonts', () => ({ loadFontsAsync: jest.fn(async () => {}) }));
+
+const { ACCESS_TOKEN, APP_VERSION, IS_FIRST_LAUNCH } = STORAGE_KEYS;
+const clearContent = jest.spyOn(sanityService, 'clearAllCaches').mockResolvedValue();
+const errors = jest.spyOn(console, 'error').mockImplementation(() => {});
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  await AsyncStorage.clear();
+  for (const key of [ACCESS_TOKEN, APP_VERSION, IS_FIRST_LAUNCH])
+    await storage.deleteItemAsync(key);
+  queryClient.setQueryData(['tickets'], 'cached');
+});
+
+afterAll(() => queryClient.clear());
+
+it('clears cached content only when another version stored it', async () => {
+  await initializeApp();
+  expect(clearContent).not.toHaveBeenCalled();
+
+  await storage.setItemAsync(APP_VERSION, '0.9.0');
+  await initializeApp();
+  expect(clearContent).toHaveBeenCalledTimes(1);
+  expect(queryClient.getQueryData(['tickets'])).toBeUndefined();
+  expect(await storage.getItemAsync(APP_VERSION)).not.toBe('0.9.0');
+});
+
+it('ends a session that outlived the app, and keeps that of an update', async () => {
+  await storage.setItemAsync(ACCESS_TOKEN, 'left over');
+  await initializeApp();
+  expect(await storage.getItemAsync(ACCESS_TOKEN)).toBeNull();
+  expect(await cacheStorage.getItemAsync(IS_FIRST_LAUNCH)).toBe('false');
+
+  await AsyncStorage.clear();
+  await cacheStorage.setItemAsync('user_favorites', '[]');
+  await storage.setItemAsync(IS_FIRST_LAUNCH, 'false');
+  await storage.setItemAsync(ACCESS_TOKEN, 'in use');
+  await initializeApp();
+  expect(await storage.getItemAsync(ACCESS_TOKEN)).toBe('in use');
+});
+
+it('goes on after a step that failed', async () => {
+  jest.mocked(loadFontsAsync).mockRejectedValueOnce(new Error('no files'));
+  await storage.setItemAsync(APP_VERSION, '0.9.0');
+  clearContent.mockRejectedValueOnce(new Error('no store'));
+  await initializeApp();
+  expect(errors.mock.calls.map(([line]) => line)).toEqual([
+    'Font loading failed:',
+    '❌ [App] Error checking app version:',
+  ]);
+  expect(await cacheStorage.getItemAsync(IS_FIRST_LAUNCH)).toBe('false');
+});
