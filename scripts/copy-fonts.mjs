@@ -28,6 +28,11 @@ const FACES = [
 ];
 const TARGET = 'public/fonts';
 
+/** The pieces with numbers hold Chinese and signs; all before this each face draws itself. */
+const FIRST_SIGN = 0x2100;
+const signsOf = (characters) =>
+  characters.split(',').filter((range) => parseInt(range.slice(2), 16) >= FIRST_SIGN);
+
 const FACE_RULE = /@font-face \{.*?url\(\.\/files\/([\w-]+\.woff2)\).*?unicode-range: ([^;]+);/gs;
 
 /** The pieces of one weight: the file and the characters in it. */
@@ -55,9 +60,10 @@ export function copyFonts() {
     const style = String(weight).endsWith('italic') ? 'italic' : 'normal';
     const own = piecesOf(family, weight).filter((piece) => !piece.isChinese);
     // A phone shows Chinese in any face, from its own fonts; so do these, from Noto Sans TC.
-    const borrowed = piecesOf('noto-sans-tc', parseInt(weight) === 400 ? 400 : 500).filter(
-      (piece) => piece.isChinese,
-    );
+    const borrowed = piecesOf('noto-sans-tc', parseInt(weight) === 400 ? 400 : 500)
+      .filter((piece) => piece.isChinese)
+      .map((piece) => ({ ...piece, characters: signsOf(piece.characters).join() }))
+      .filter(({ characters }) => characters !== '');
     for (const { source, file } of [...own, ...borrowed]) {
       const copy = path.join(TARGET, file);
       if (!existsSync(copy)) copyFileSync(source, copy);

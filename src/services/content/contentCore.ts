@@ -23,6 +23,13 @@ export interface ResponsiveImageUrls {
   original: string | null;
 }
 
+export interface ReadOptions extends QueryOptions {
+  /** Asks the CMS although a fresh answer is held. */
+  fresh?: boolean;
+  /** False asks again next time where nothing was found. */
+  keepNothing?: boolean;
+}
+
 /** How long a person waits for the CMS while the phone holds an older answer that would do. */
 const PATIENCE = 5000;
 
@@ -50,13 +57,15 @@ export class ContentCore extends ContentCache {
     query: string,
     params: QueryParams,
     strategy: CacheStrategy,
-    options: QueryOptions = {},
+    options: ReadOptions = {},
   ): Promise<T | null> {
-    const fresh = await this.getFromCache<T | null>(key, strategy);
-    if (fresh) return fresh.data;
+    const held = options.fresh ? null : await this.getFromCache<T | null>(key, strategy);
+    if (held) return held.data;
 
     const answer = this.client.fetch<T>(query, params, options).then(async (data) => {
-      await this.saveToCache(key, data, strategy);
+      if (data !== null || options.keepNothing !== false) {
+        await this.saveToCache(key, data, strategy);
+      }
       return data;
     });
     try {
