@@ -19,6 +19,7 @@ const CHECKS = [
   { name: 'Lint', command: 'eslint . --max-warnings 0' },
   { name: 'Format', command: 'prettier --check --log-level warn .' },
   { name: 'Unit tests', command: 'jest --ci', isRunner: true },
+  { name: 'Sandbox tests', command: 'node --test sandbox/**/*.test.ts' },
   { name: 'Android project', command: 'node scripts/check-android-project.mjs' },
   {
     name: 'Android bundle',

@@ -12,8 +12,8 @@ export const discover = (): CmsDocument[] => [
     order: 1,
     title: {
       en: 'Saltgrove Hong Kong: Night Tide',
-      hans: 'Saltgrove 香港・夜潮',
-      hant: 'Saltgrove 香港・夜潮',
+      hans: 'Saltgrove 香港·夜潮',
+      hant: 'Saltgrove 香港·夜潮',
     },
     subtitle: {
       en: 'Three days, six tides, no closing time',
@@ -92,6 +92,14 @@ export const discover = (): CmsDocument[] => [
     title: { en: 'Regatta Picnic' },
     mode: 'sellable',
     event: to(EDITIONS.picnic),
+  }),
+  // No event of its own, so nothing that the ticket office could open.
+  ...translated('discoverItem', 'discover-gift-card', {
+    isActive: true,
+    order: 7,
+    title: { en: 'A Supper for Somebody Else', hans: '请别人吃晚饭', hant: '請別人食晚飯' },
+    mode: 'displayOnly',
+    externalUrl: 'https://saltgrove.example/gifts',
   }),
   ...translated('discoverItem', 'discover-first-salt', {
     isActive: false,

@@ -1,8 +1,7 @@
 import assert from 'node:assert/strict';
 import { before, describe, test } from 'node:test';
 
-import { evaluate, parse } from 'groq-js';
-
+import { answerQuery } from '../groq.ts';
 import { drawPicture } from '../pictures.ts';
 import { buildFestival, type CmsDocument } from './documents.ts';
 import { BOOKING_IDS, EDITIONS } from './editions.ts';
@@ -11,11 +10,8 @@ const NOON = new Date('2031-05-09T04:00:00Z');
 const documents = buildFestival(NOON);
 const byId = new Map(documents.map((document) => [document._id, document]));
 
-async function ask<T>(query: string, params: Record<string, unknown> = {}): Promise<T> {
-  const tree = parse(query, { params });
-  const value = await evaluate(tree, { dataset: documents, params, timestamp: NOON });
-  return (await value.get()) as T;
-}
+const ask = async <T>(query: string, params: Record<string, unknown> = {}) =>
+  (await answerQuery(query, params, documents, NOON)) as T;
 
 /** Every text under the given name, however deep it stands. */
 function* named(name: string, value: unknown): Generator<string> {
@@ -142,4 +138,64 @@ test('a booking id stands once as a number and once as text, and one event has n
   assert.equal(typeof ids.get(EDITIONS.active), 'number');
   assert.equal(typeof ids.get(EDITIONS.older), 'string');
   assert.equal(ids.get(EDITIONS.winter), undefined);
+});
+
+/** How the app asks, and what tells a right question from one that forgot a condition. */
+const QUESTIONS: {
+  name: string;
+  query: string;
+  params?: Record<string, unknown>;
+  answer: unknown;
+}[] = [
+  ...[
+    { scope: 'this edition by its id', params: { parent: EDITIONS.active }, answer: 'Welcome Cup' },
+    {
+      scope: 'last year by its booking id',
+      params: { number: 17, text: '17' },
+      answer: 'First Salt Welcome Cup',
+    },
+    { scope: 'no edition', params: {}, answer: 'House Welcome Cup' },
+  ].map(({ scope, params, answer }) => ({
+    name: `a code that three editions share, for ${scope}`,
+    query: `coalesce(
+      *[_type == "ticketType" && ticketTypeId == "WELCOME-CUP" && defined(parentEvent) && parentEvent._ref == $parent][0],
+      *[_type == "ticketType" && ticketTypeId == "WELCOME-CUP" && defined(parentEvent->bookingId) && parentEvent->bookingId in [$number, $text]][0],
+      *[_type == "ticketType" && ticketTypeId == "WELCOME-CUP" && !defined(parentEvent)][0]
+    ).name`,
+    params: { parent: null, number: null, text: null, ...params },
+    answer,
+  })),
+  {
+    name: 'top-ups taken off sale, drafts left out',
+    query: `*[_type == "topup" && language == "en" && isActive == false && !(_id in path("drafts.**"))].topupId`,
+    answer: ['SGNT-UP-SUNSET'],
+  },
+  {
+    name: 'two booths of one account, told apart by their numbers',
+    query: `*[_type == "brand" && language == "en" && sfAccountId == $account && isExhibitor == true] | order(name) { name, "booth": location.boothNumber }`,
+    params: { account: '001SGNT0000000B1AA' },
+    answer: [
+      { name: 'Ember & Oar', booth: 'B1' },
+      { name: 'The Patient Pig', booth: 'B2' },
+    ],
+  },
+  {
+    name: 'questions of this edition only',
+    query: `count(*[_type == "faq" && language == "en" && isActive == true && parentEvent._ref != $event])`,
+    params: { event: EDITIONS.active },
+    answer: 2,
+  },
+  {
+    name: 'a booth finds its food pillar, and the pillar its picture',
+    query: `*[_id == "booth-wandering-wok"][0] {
+      "pillar": *[_type == "contentPillar" && _id in ^.contentPillars[]._ref && type == "food"][0].defaultMissingPicture.asset->metadata.dimensions.width
+    }`,
+    answer: { pillar: 800 },
+  },
+];
+
+describe('the app finds what it asks for', () => {
+  for (const { name, query, params, answer } of QUESTIONS) {
+    test(name, async () => assert.deepEqual(await ask(query, params), answer));
+  }
 });

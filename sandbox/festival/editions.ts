@@ -121,7 +121,7 @@ const homeSections = {
     isEnabled: true,
     showInSidebar: true,
     sortOrder: 2,
-    title: { en: 'Who’s on, and when', hans: '演出阵容', hant: '演出陣容' },
+    title: { en: 'Who’s on', hans: '演出阵容', hant: '演出陣容' },
     homeImage: picture('lineup_tide'),
   },
   homeSitemap: {
@@ -239,8 +239,8 @@ export const editions = ({ at }: Calendar): CmsDocument[] => [
   ...translated('event', EDITIONS.active, {
     title: {
       en: 'Saltgrove Hong Kong: Night Tide',
-      hans: 'Saltgrove 香港・夜潮',
-      hant: 'Saltgrove 香港・夜潮',
+      hans: 'Saltgrove 香港·夜潮',
+      hant: 'Saltgrove 香港·夜潮',
     },
     slug: slug('night-tide'),
     description: {
@@ -285,8 +285,8 @@ export const editions = ({ at }: Calendar): CmsDocument[] => [
   ...translated('event', EDITIONS.older, {
     title: {
       en: 'Saltgrove Hong Kong: First Salt',
-      hans: 'Saltgrove 香港・初盐',
-      hant: 'Saltgrove 香港・初鹽',
+      hans: 'Saltgrove 香港·初盐',
+      hant: 'Saltgrove 香港·初鹽',
     },
     slug: slug('first-salt'),
     description: {

@@ -32,6 +32,8 @@ export const TICKETS = {
   supper: { code: 'SGLT-SUPPER', price: 880 },
   supperPairing: { code: 'SGLT-PAIRING', price: 1180 },
   assemblyBadge: { code: 'SGPA-BADGE', price: 0 },
+  foldAtDawn: { code: 'SGNT-FOLD', price: 0 },
+  lanternClinic: { code: 'SGNT-LANTERN', price: 0 },
 } as const;
 
 const TAGS = {
@@ -458,6 +460,33 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     secondaryColor: colour('#ECEAEA'),
     startDate: calendar.date(2),
     startTime: '09:00',
+  }),
+
+  // A stool at a workshop belongs to the workshop, not to the festival.
+  ...translated('ticketType', 'ticket-fold-at-dawn', {
+    ticketTypeId: TICKETS.foldAtDawn.code,
+    parentEvent: to('programme-fold-at-dawn'),
+    isActive: true,
+    name: { en: 'A Stool at the Dumpling Table', hans: '饺子桌一席', hant: '餃子枱一席' },
+    description: {
+      en: 'Apron, dough and a teacher who talks.',
+      hans: '围裙、面团，还有一位爱聊天的老师。',
+      hant: '圍裙、麵團，還有一位愛聊天的師傅。',
+    },
+    primaryColor: colour('#5A1A28'),
+    secondaryColor: colour('#F4EDE6'),
+    showPriceOnTicket: false,
+    location: placeAt('kitchenTheatre'),
+  }),
+  ...translated('ticketType', 'ticket-lantern-clinic', {
+    ticketTypeId: TICKETS.lanternClinic.code,
+    parentEvent: to('programme-lantern-clinic'),
+    isActive: true,
+    name: { en: 'An Appointment for Your Lantern', hans: '灯笼挂号', hant: '燈籠掛號' },
+    primaryColor: colour('#0F3D2E'),
+    secondaryColor: colour('#F4EDE6'),
+    showPriceOnTicket: false,
+    location: placeAt('ropewalk'),
   }),
 
   // One code, three homes: this edition's, last year's, and the house's own for all the others.

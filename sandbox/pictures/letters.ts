@@ -199,13 +199,8 @@ interface Writing {
   face?: 'poster' | 'text';
 }
 
-/** A line of text whose letters stand on `y`. */
-export function write(
-  words: string,
-  x: number,
-  y: number,
-  { size, fill, room = Infinity, from = 'middle', spaced = 0, face = 'poster' }: Writing,
-): string {
+/** The letters of a line side by side, and how wide they are at a size of 1. */
+function compose(words: string, { face = 'poster', spaced = 0 }: Writing) {
   let width = 0;
   const letters = [...words].map((letter) => {
     const latin = FACES[face]();
@@ -216,10 +211,17 @@ export function write(
     width += own.advance(glyph) * scale + spaced;
     return drawn;
   });
-  width -= spaced;
+  return { letters, width: width - spaced };
+}
+
+const tidy = (value: number) => Math.round(value * 10) / 10;
+
+/** A line of text whose letters stand on `y`. */
+export function write(words: string, x: number, y: number, style: Writing): string {
+  const { size, fill, room = Infinity, from = 'middle' } = style;
+  const { letters, width } = compose(words, style);
   const fitted = Math.min(size, room / width);
   const left = x - { left: 0, middle: 0.5, right: 1 }[from] * width * fitted;
-  const tidy = (value: number) => Math.round(value * 10) / 10;
 
   // Our Chinese face is a traditional one. Simplified words take the device's, in the same room.
   if (letters.some(({ known }) => !known)) {
@@ -234,19 +236,19 @@ export function write(
   return `<g fill="${fill}">${drawn.join('')}</g>`;
 }
 
-/** Breaks a long name in two, as near to its middle as its words allow. */
+/** Breaks a name in two, as near to its middle as its words allow. */
 function inTwo(words: string): string[] {
-  if (words.length < 16) return [words];
   const breaks = [...words.matchAll(/ /g)].map(({ index }) => index);
   const far = (index: number) => Math.abs(index - words.length / 2);
   const [best] = breaks.sort((one, other) => far(one) - far(other));
   return best === undefined ? [words] : [words.slice(0, best), words.slice(best + 1)];
 }
 
-/** A name of one or two lines; one line stands on `y`, two stand around it. */
-export const writeLines = (words: string, x: number, y: number, style: Writing) =>
-  inTwo(words)
-    .map((text, index, { length }) =>
-      write(text, x, y + (index - (length - 1) / 2) * style.size * 0.93, style),
-    )
+/** A name that may take a second line before it shrinks. One stands on `y`, two stand around it. */
+export function writeLines(words: string, x: number, y: number, style: Writing): string {
+  const { size, room = Infinity } = style;
+  const lines = compose(words, style).width * size > room ? inTwo(words) : [words];
+  return lines
+    .map((text, index) => write(text, x, y + (index - (lines.length - 1) / 2) * size * 0.93, style))
     .join('');
+}

@@ -24,10 +24,10 @@ const { scallions, noodles, rice } = food;
 export const BOWLS: Dishes = {
   boiled_dumplings: () =>
     ware.plate(
-      '#EADFCB',
-      INK.cream,
-      around(8, 138, () => small(0.74, food.dumpling())),
-      small(0.78, ware.sauceDish('#5A1F14', scallions(5, 30))),
+      '#2F5D7C',
+      '#3E7CA6',
+      around(7, 134, () => small(0.78, food.dumpling())),
+      small(0.84, ware.sauceDish('#5A1F14', scallions(5, 30))),
     ),
   chilli_wontons: () =>
     ware.bowl(

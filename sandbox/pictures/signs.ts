@@ -324,6 +324,9 @@ const SIGNS: Record<string, [ground: Fill, drawing: () => string]> = {
 
 const nameOf = (key: string) => BOOTHS.find((booth) => booth.key === key)?.name.en ?? 'Saltgrove';
 
+/** The colour that a booth has chosen for itself. */
+export const signGround = (key: string): Fill => SIGNS[key]?.[0] ?? INK.wine;
+
 export function drawSign(key: string): string | undefined {
   const sign = SIGNS[key];
   if (sign === undefined) return undefined;

@@ -7,6 +7,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { AppAlertProvider } from '../components/AppAlert';
 import { ErrorBoundary } from '../components/ErrorBoundary';
+import { InactiveAccountModal } from '../components/InactiveAccountModal';
 import { queryClient } from '../config/queryClient';
 import { RootNavigator } from '../navigation/RootNavigator';
 import { useNavigationBar } from '../platform/navigationBar';
@@ -38,6 +39,7 @@ export function App() {
                 </ToastProvider>
               </UIProvider>
             </EventConfigProvider>
+            <InactiveAccountModal />
           </AuthProvider>
         </QueryClientProvider>
       </SafeAreaProvider>

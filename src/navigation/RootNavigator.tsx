@@ -3,8 +3,10 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
+import { showAppAlert } from '../components/AppAlert';
 import { Loading } from '../components/Loading';
 import { colors } from '../config/theme';
+import { i18n } from '../i18n/i18n';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { apiClient } from '../services/api/ApiClient';
 import { getProfileGaps } from '../services/session/sessionUser';
@@ -25,14 +27,14 @@ const navigationTheme = {
 };
 
 export function RootNavigator() {
-  const { isAuthenticated, isGuest, isLoading, user, loadStoredAuth } = useAuthStore();
+  const { isAuthenticated, isGuest, isLoading, user, error, loadStoredAuth } = useAuthStore();
   const [linking] = useState(createLinkingConfig);
 
   useEffect(() => {
     void loadStoredAuth();
   }, [loadStoredAuth]);
   useForegroundTokenRefresh();
-  useLostSession(isAuthenticated, isLoading);
+  useLostSession(isAuthenticated, isLoading, error !== null);
 
   if (isLoading) return <Loading message="Loading..." />;
 
@@ -95,7 +97,7 @@ function useForegroundTokenRefresh() {
  * A session that ends by itself leaves the visitor's screens on the stack; they go. A sign-out runs
  * while the store is loading, when there is no navigation to clear.
  */
-function useLostSession(isAuthenticated: boolean, isLoading: boolean) {
+function useLostSession(isAuthenticated: boolean, isLoading: boolean, hasExpired: boolean) {
   const wasAuthenticated = useRef(isAuthenticated);
   useEffect(() => {
     const isLost = !isLoading && wasAuthenticated.current && !isAuthenticated;
@@ -105,5 +107,7 @@ function useLostSession(isAuthenticated: boolean, isLoading: boolean) {
     if (navigationRef.isReady()) {
       navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'Auth' }] }));
     }
-  }, [isAuthenticated, isLoading]);
+    // Whoever goes on as a guest has chosen to; everybody else is told why the app wants a sign-in.
+    if (hasExpired) showAppAlert(undefined, i18n.t('booking.sessionExpired'));
+  }, [isAuthenticated, isLoading, hasExpired]);
 }

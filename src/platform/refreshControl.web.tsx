@@ -6,6 +6,7 @@ import {
   TouchableOpacity,
   View,
   type RefreshControlProps,
+  type ViewStyle,
 } from 'react-native';
 
 /** How far a finger or the mouse must pull before letting go refreshes. */
@@ -64,7 +65,7 @@ export function RefreshControl({
   };
 
   return (
-    <View style={[style, look.area]} {...(pulling as object)}>
+    <View style={[style, look.area, pulled > 0 && look.pulled]} {...(pulling as object)}>
       {children}
       <TouchableOpacity
         style={[
@@ -91,6 +92,8 @@ export function RefreshControl({
 
 const look = StyleSheet.create({
   area: { position: 'relative' },
+  // Else a pull by mouse selects the texts on its way.
+  pulled: { userSelect: 'none' } as ViewStyle,
   button: {
     position: 'absolute',
     top: 16,

@@ -143,3 +143,12 @@ export function toApiError(error: unknown, fallback: string): ApiError {
   if (typeof code === 'string') apiError.code = code;
   return apiError;
 }
+
+/** Runs a call of a service. When it fails, the visitor reads the back end's words, else `failure`. */
+export async function orApiError<T>(failure: string, call: () => Promise<T>): Promise<T> {
+  try {
+    return await call();
+  } catch (error) {
+    throw toApiError(error, failure);
+  }
+}

@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test';
+
+import { expect, goOffline, goOnline, test } from './test.ts';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
+
+async function signIn(page: Page) {
+  await page.goto('/');
+  await press(page, 'Ready-made visitor');
+  await expectSignedIn(page);
+}
+
+const expectSignedIn = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
+const expectSignedOut = (page: Page) =>
+  expect(page.getByRole('heading', { name: 'SplashLogo' })).toBeVisible();
+
+const refreshes = (page: Page) => {
+  const statuses: number[] = [];
+  page.on('response', (response) => {
+    if (response.url().endsWith('/api/auth/refresh')) statuses.push(response.status());
+  });
+  return statuses;
+};
+
+/** The names of all that the phone holds, in both stores. */
+const storedKeys = (page: Page) =>
+  page.evaluate(async () => {
+    const database = await new Promise<IDBDatabase>((resolve, reject) => {
+      const request = indexedDB.open('secure-store');
+      request.onsuccess = () => resolve(request.result);
+      request.onerror = () => reject(request.error);
+    });
+    const secure = await new Promise<IDBValidKey[]>((resolve) => {
+      const request = database.transaction('entries').objectStore('entries').getAllKeys();
+      request.onsuccess = () => resolve(request.result);
+    });
+    return { secure: secure.map(String), plain: Object.keys(localStorage) };
+  });
+
+test('a visitor who has signed in stays in', async ({ page }) => {
+  await signIn(page);
+  await page.reload();
+  await expectSignedIn(page);
+});
+
+test('at the gate without a network, yesterday’s visitor is still in', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.setTokenLifetime(1);
+  await signIn(page);
+  await sandbox.setTokenLifetime(3600);
+  await goOffline(page);
+  await page.waitForTimeout(1100);
+  await page.reload();
+  await expectSignedIn(page);
+
+  const answers = refreshes(page);
+  await goOnline(page);
+  await page.reload();
+  await expectSignedIn(page);
+  await expect.poll(() => answers).toEqual([200]);
+  await page.reload();
+  await expectSignedIn(page);
+  expect(answers).toEqual([200]);
+});
+
+test('whom the back end no longer knows is told to sign in again', async ({ page, sandbox }) => {
+  await signIn(page);
+  await sandbox.signOutEverybody();
+  await page.reload();
+  await expect(page.getByText('Session expired. Please log in again.')).toBeVisible();
+  await press(page, 'OK');
+  await expectSignedOut(page);
+  await page.reload();
+  await expectSignedOut(page);
+});
+
+test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) => {
+  await signIn(page);
+  const before = await storedKeys(page);
+  expect(before.secure).toEqual(expect.arrayContaining(['access_token', 'user_data']));
+
+  await press(page, 'Sign out');
+  await expectSignedOut(page);
+  const { secure, plain } = await storedKeys(page);
+  expect(secure.filter((key) => /token|user|owner|pending|payload|qr/i.test(key))).toEqual([]);
+  // What the CMS says is the same for everybody, and the next screen may have asked it already.
+  expect(plain.filter((key) => !key.startsWith('sanity_cache_')).sort()).toEqual([
+    'auth_schema_version',
+    'is_first_launch',
+    'last_login_identifier',
+  ]);
+});
+
+test('a sign-out needs no back end', async ({ page }) => {
+  await signIn(page);
+  await goOffline(page);
+  await press(page, 'Sign out');
+  await expectSignedOut(page);
+  await page.reload();
+  await expectSignedOut(page);
+});

@@ -1,0 +1,54 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, TouchableOpacity, type StyleProp, type ViewStyle } from 'react-native';
+
+import { borderRadius, colors } from '../config/theme';
+import { useTranslation } from '../i18n/i18n';
+import { Icon } from './icons';
+
+interface BackButtonProps {
+  /** Without it, the button goes back one screen. */
+  onPress?: () => void;
+  color?: string;
+  size?: number;
+  /** Off: the button takes its place in the row. */
+  absolute?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function BackButton({
+  onPress,
+  color = colors.text.inverse,
+  size = 20,
+  absolute = true,
+  style,
+}: BackButtonProps) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+
+  return (
+    <TouchableOpacity
+      style={[look.button, absolute && look.floating, style]}
+      activeOpacity={0.7}
+      hitSlop={10}
+      onPress={onPress ?? (() => navigation.goBack())}
+      role="button"
+      aria-label={t('common.back')}
+    >
+      <Icon name="chevron-back" size={size} color={color} />
+    </TouchableOpacity>
+  );
+}
+
+const look = StyleSheet.create({
+  button: {
+    zIndex: 10,
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: borderRadius.lg,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+    elevation: 8,
+  },
+  floating: { position: 'absolute', top: 10, left: 20 },
+});

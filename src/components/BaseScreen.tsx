@@ -1,0 +1,120 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, type ReactElement, type ReactNode } from 'react';
+import {
+  Dimensions,
+  ScrollView,
+  StyleSheet,
+  View,
+  type RefreshControlProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { SafeAreaView, type Edge } from 'react-native-safe-area-context';
+
+import { useTheme } from '../stores/ThemeProvider';
+import { frameInset } from './frameInset';
+import { styles } from './styles/styles';
+
+const GRADIENTS = {
+  solid: undefined,
+  'onboarding-gradient': 'onboardingBackground',
+  'tab-overlay-gradient': 'tabBarOverlay',
+} as const;
+
+interface BaseScreenProps {
+  children: ReactNode;
+  /** Laid over the frame's own look, its colour included. */
+  style?: StyleProp<ViewStyle>;
+  scrollable?: boolean;
+  /** Off: the content fills the frame, and the screen sets its own margins. */
+  withPadding?: boolean;
+  backgroundType?: keyof typeof GRADIENTS;
+  backgroundColor?: string;
+  /** The sides that stay clear of system bars and cut-outs. */
+  edges?: readonly Edge[];
+  testID?: string;
+  accessibilityLabel?: string;
+  /** Makes no difference to the frame: a screen with fields moves its own content. */
+  keyboardAvoiding?: boolean;
+
+  // These count only for a scrolling frame.
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  showsVerticalScrollIndicator?: boolean;
+  refreshControl?: ReactElement<RefreshControlProps>;
+}
+
+/** The frame inside which a full screen draws. */
+export const BaseScreen = memo(function BaseScreen({
+  children,
+  style,
+  scrollable = false,
+  withPadding = true,
+  backgroundType = 'solid',
+  backgroundColor = '',
+  edges,
+  testID,
+  accessibilityLabel,
+  contentContainerStyle,
+  showsVerticalScrollIndicator = false,
+  refreshControl,
+}: BaseScreenProps) {
+  const { colors, gradients } = useTheme().theme;
+  const gradientName = GRADIENTS[backgroundType];
+  const gradient = gradientName === undefined ? undefined : gradients[gradientName];
+  const window = Dimensions.get('window');
+  const colour = backgroundColor === '' ? colors.background.primary : backgroundColor;
+
+  let content = (
+    <View
+      style={
+        withPadding ? frameInset(window.width, window.height) : !scrollable && styles['flex-1']
+      }
+    >
+      {children}
+    </View>
+  );
+  if (gradient) {
+    content = (
+      <LinearGradient
+        colors={gradient.colors}
+        start={gradient.start}
+        end={gradient.end}
+        style={styles['flex-1']}
+      >
+        {content}
+      </LinearGradient>
+    );
+  }
+  if (scrollable) {
+    const pulls = refreshControl !== undefined;
+    content = (
+      <ScrollView
+        style={styles['flex-1']}
+        contentContainerStyle={[gradient && look.grows, contentContainerStyle]}
+        showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={refreshControl}
+        // A pull must work on content that is shorter than the screen, too.
+        bounces={pulls}
+        alwaysBounceVertical={pulls}
+        overScrollMode={pulls ? 'always' : 'auto'}
+      >
+        {content}
+      </ScrollView>
+    );
+  }
+
+  return (
+    <SafeAreaView
+      style={[styles['flex-1'], !gradient && { backgroundColor: colour }, style]}
+      edges={edges}
+      testID={testID}
+      aria-label={accessibilityLabel}
+    >
+      {content}
+    </SafeAreaView>
+  );
+});
+
+// A gradient reaches the end of the screen also behind little content.
+const look = StyleSheet.create({ grows: { flexGrow: 1 } });

@@ -1,0 +1,4 @@
+import type { WatchKeyboardHeight } from './keyboard.types';
+
+/** A browser makes room for its keyboard itself, and scrolls to the field. */
+export const watchKeyboardHeight: WatchKeyboardHeight = () => () => {};
