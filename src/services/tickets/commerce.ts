@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { isRecord } from '../../utils/record';
-import type { CmsOffer } from '../content/ticketTypes';
+import type { CmsOffer } from '../content/offers';
 
 /** What the cards of everything that is sold have in common. */
 

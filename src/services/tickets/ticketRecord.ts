@@ -1,6 +1,7 @@
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { resolveBookingSlotBounds } from '../../utils/time';
 import type { SubEventContent } from '../content/bookingContent';
+import { richTextPlain } from '../content/cmsText';
 import { sanityService } from '../content/sanityService';
 import type { CmsTicketType } from '../content/ticketTypes';
 import { firstOf, firstText, textOf } from './answerFields';
@@ -234,6 +235,7 @@ export function mapEventToTicket(
   const ticketGuid = read('ticketGuid', 'ticket_guid');
   const price = Number(item.price);
   const transfer = item.can_wallet_transfer;
+  const typeDescription = richTextPlain(ticketType?.description);
   return {
     id: firstText(ticketGuid, read('inviteId', 'id')),
     ticketGuid,
@@ -255,8 +257,8 @@ export function mapEventToTicket(
     eventId: read('eventServiceId', 'eventId', 'event_id'),
     price: Number.isFinite(price) ? price : 0,
     currency: firstText(read('currency'), 'HKD'),
-    eventDescription: firstText(ticketType?.description, event?.description, read('description')),
-    description: firstText(ticketType?.description, read('description')),
+    eventDescription: firstText(typeDescription, event?.description, read('description')),
+    description: firstText(typeDescription, read('description')),
     ...mapTicketSeat(item),
     fromInvitation: item.fromInvitation === true,
     bookingId: isActivity(sources) ? optional(item.eventServiceId) : undefined,
