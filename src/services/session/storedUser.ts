@@ -18,6 +18,15 @@ export async function writeUser(user: SessionUser): Promise<void> {
 }
 
 /**
+ * Whether the phone holds the data of this person, or of nobody it knows. Offline copies are shown
+ * only then: a sweep that was cut short leaves the entry with the former person's id.
+ */
+export async function holdsDataOf(user: Partial<SessionUser> | null | undefined): Promise<boolean> {
+  const owner = await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER);
+  return owner === null || owner === personId(user);
+}
+
+/**
  * Stores a changed user. Tells whether it did: a late change of somebody who has signed out, or
  * whose place another visitor has taken, is dropped.
  */

@@ -1,11 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { queryClient } from '../../config/queryClient';
-import { STORAGE_KEYS } from '../../config/storageKeys';
-import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
 import { clearPendingHandoffKeys } from './authData';
-import { personId, type SessionUser } from './sessionUser';
 import { stateRegistry } from './stateRegistry';
 
 /**
@@ -30,15 +27,6 @@ export async function runEach(steps: Record<string, () => unknown>): Promise<voi
       logError(`⚠️ [Session] ${name} failed (continuing):`, error);
     }
   }
-}
-
-/**
- * Whether the phone holds the data of this person, or of nobody it knows. Offline copies are shown
- * only then: a sweep that was cut short leaves the entry with the former person's id.
- */
-export async function holdsDataOf(user: Partial<SessionUser> | null | undefined): Promise<boolean> {
-  const owner = await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER);
-  return owner === null || owner === personId(user);
 }
 
 interface Sweep {
