@@ -4,8 +4,12 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
 import { apiClient } from '../services/api/ApiClient';
+import { EMPTY_APP_BRANDING } from '../services/content/appBranding';
+import { sanityService } from '../services/content/sanityService';
 import type { SessionUser } from '../services/session/sessionUser';
 import * as AuthStore from '../stores/AuthStore';
+import { ThemeProvider } from '../stores/ThemeProvider';
+import { UIProvider } from '../stores/UIStore';
 import { getCurrentRouteName, navigate, navigationRef } from './navigationRef';
 import { RootNavigator } from './RootNavigator';
 
@@ -16,6 +20,8 @@ const complete: SessionUser = {
   lastName: 'Lam',
 };
 const loadStoredAuth = jest.fn(async () => {});
+
+jest.spyOn(sanityService, 'getAppBranding').mockResolvedValue(EMPTY_APP_BRANDING);
 
 let store: Partial<AuthStore.AuthStore>;
 jest.spyOn(AuthStore, 'useAuthStore').mockImplementation(
@@ -32,7 +38,11 @@ jest.spyOn(AuthStore, 'useAuthStore').mockImplementation(
 
 const app = () => (
   <QueryClientProvider client={queryClient}>
-    <RootNavigator />
+    <UIProvider>
+      <ThemeProvider>
+        <RootNavigator />
+      </ThemeProvider>
+    </UIProvider>
   </QueryClientProvider>
 );
 const show = async (session: typeof store) => {
