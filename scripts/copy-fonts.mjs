@@ -12,6 +12,7 @@ const FACES = [
   ['InstrumentSans-Regular', ANY, 'instrument-sans', 400],
   ['InstrumentSans-Medium', ANY, 'instrument-sans', 500],
   ['InstrumentSans-SemiBold', ANY, 'instrument-sans', 600],
+  ['InstrumentSans-Italic', ANY, 'instrument-sans', '400-italic'],
   ['NotoSansTC-Regular', ANY, 'noto-sans-tc', 400],
   ['NotoSansTC-Medium', ANY, 'noto-sans-tc', 500],
   ['Tungsten-Medium', ANY, 'barlow-condensed', 500],
@@ -46,8 +47,8 @@ function piecesOf(family, weight) {
   }));
 }
 
-const rule = (face, weights, { file, characters }) =>
-  `@font-face{font-family:"${face}";font-weight:${weights};font-display:swap;src:url(${file});unicode-range:${characters}}`;
+const rule = (face, weights, style, { file, characters }) =>
+  `@font-face{font-family:"${face}";font-weight:${weights};font-style:${style};font-display:swap;src:url(${file});unicode-range:${characters}}`;
 
 export function copyFonts() {
   mkdirSync(TARGET, { recursive: true });
@@ -55,9 +56,11 @@ export function copyFonts() {
   const chinese = [];
 
   for (const [face, weights, family, weight] of FACES) {
+    // Named as italic, or the browser slants the letters once more.
+    const style = String(weight).endsWith('italic') ? 'italic' : 'normal';
     const own = piecesOf(family, weight).filter((piece) => !piece.isChinese);
     // A phone shows Chinese in any face, from its own fonts; so do these, from Noto Sans TC.
-    const borrowed = piecesOf('noto-sans-tc', weight === 400 ? 400 : 500)
+    const borrowed = piecesOf('noto-sans-tc', parseInt(weight) === 400 ? 400 : 500)
       .filter((piece) => piece.isChinese)
       .map((piece) => ({ ...piece, characters: signsOf(piece.characters).join() }))
       .filter(({ characters }) => characters !== '');
@@ -65,8 +68,10 @@ export function copyFonts() {
       const copy = path.join(TARGET, file);
       if (!existsSync(copy)) copyFileSync(source, copy);
     }
-    latin.push(...own.map((piece) => rule(face, weights, piece)));
-    borrowed.forEach((piece, index) => (chinese[index] ??= []).push(rule(face, weights, piece)));
+    latin.push(...own.map((piece) => rule(face, weights, style, piece)));
+    borrowed.forEach((piece, index) =>
+      (chinese[index] ??= []).push(rule(face, weights, style, piece)),
+    );
   }
 
   writeFileSync(path.join(TARGET, 'latin.css'), latin.join('\n'));

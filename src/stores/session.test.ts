@@ -12,15 +12,16 @@ import {
 import { getCurrentBundleId } from '../services/session/environment';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { createSessionActions } from './sessionActions';
-import { INITIAL_SESSION, type SessionState } from './sessionState';
+import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 
 const { ACCESS_TOKEN, REFRESH_TOKEN, USER_DATA, PENDING_CLAIM_TOKEN, PENDING_COOKIE_CONSENT } =
   STORAGE_KEYS;
 const mei = { id: 'mei', email: 'mei@festival.example', languagePreference: 'en' };
 
 let state: SessionState;
-const actions = createSessionActions((changes) => (state = { ...state, ...changes }));
-apiClient.setSessionExpiredCallback(actions.expire);
+const set = (changes: Partial<SessionState>) => (state = { ...state, ...changes });
+const actions = createSessionActions(set);
+apiClient.setSessionExpiredCallback(() => set(EXPIRED));
 
 const SECURE_KEYS = [...Object.values(STORAGE_KEYS), 'v3_ticket'];
 const storedKeys = async () => {
@@ -48,7 +49,6 @@ beforeEach(async () => {
   state = INITIAL_SESSION;
 });
 
-const EXPIRED = 'Your session has expired. Please sign in again.';
 const isValid: FakeAnswer = { body: { valid: true, user: { ...mei, firstName: 'Mei' } } };
 
 describe('at the start', () => {
@@ -62,9 +62,9 @@ describe('at the start', () => {
       session(),
       { body: { valid: false, requiresLogin: true } },
       undefined,
-      EXPIRED,
+      EXPIRED.error,
     ],
-    ['the refresh token was used up', session(-9), { status: 401 }, undefined, EXPIRED],
+    ['the refresh token was used up', session(-9), { status: 401 }, undefined, EXPIRED.error],
     ['the user is missing', { [ACCESS_TOKEN]: makeToken(99) }, isValid, undefined, null],
     [
       'the token is of a broken write',

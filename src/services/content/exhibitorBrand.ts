@@ -87,5 +87,7 @@ export async function getExhibitorBrand(
     };
   });
   const ofEvent = brands.filter((candidate) => candidate.bookingId === bookingIdStr);
-  return pickExhibitorBrand(ofEvent.length > 0 ? ofEvent : brands, boothLabel)?.brand ?? null;
+  const picked = pickExhibitorBrand(ofEvent.length > 0 ? ofEvent : brands, boothLabel);
+  if (!picked) console.warn('❌ [SanityCMS] No exhibitor brand', brands);
+  return picked?.brand ?? null;
 }
