@@ -22,6 +22,20 @@ const linkFilters = linkAddresses.map(({ protocol, hostname, port }) => ({
   category: ['BROWSABLE', 'DEFAULT'],
 }));
 
+/** The apps that the festival's social links open where they are installed. */
+const SOCIAL_SCHEMES = [
+  'barcelona',
+  'discord',
+  'fb',
+  'instagram',
+  'linkedin',
+  'spotify',
+  'tiktok',
+  'twitter',
+  'xhsdiscover',
+  'youtube',
+];
+
 /** Android answers "can this be opened?" only for what the manifest asks about. */
 const withQueries = (config: ExpoConfig) =>
   withAndroidManifest(config, (project) => {
@@ -33,8 +47,9 @@ const withQueries = (config: ExpoConfig) =>
       action: [{ $: { 'android:name': 'android.intent.action.MAIN' } }],
       category: [{ $: { 'android:name': 'android.intent.category.APP_EMAIL' } }],
     };
+    const schemes = ['https', 'http', 'mailto', 'tel', ...SOCIAL_SCHEMES];
     project.modResults.manifest.queries = [
-      { package: [], intent: [view('https'), view('http'), view('mailto'), view('tel'), mailApps] },
+      { package: [], intent: [...schemes.map(view), mailApps] },
     ];
     return project;
   });

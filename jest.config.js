@@ -3,7 +3,10 @@ process.env.TZ = 'Asia/Hong_Kong';
 
 /** What comes as ES modules only has to be turned too, beside what the preset names. */
 const [untouched, ...others] = require('jest-expo/jest-preset').transformIgnorePatterns;
-const transformIgnorePatterns = [untouched.replace('(?!(', '(?!(@sanity|'), ...others];
+const transformIgnorePatterns = [
+  untouched.replace('(?!(', '(?!(@sanity|@portabletext|'),
+  ...others,
+];
 
 /** Each platform takes its own file of a facility: `deviceKey.ts` or `deviceKey.web.ts`. */
 const project = (platform, options) => ({

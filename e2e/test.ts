@@ -1,33 +1,14 @@
-import { spawn } from 'node:child_process';
-
 import { test as base, expect, type Page } from '@playwright/test';
 
 import type { Misbehaviour } from '../sandbox/misbehaviour.ts';
 import type { Message } from '../sandbox/outbox.ts';
 import { readyMadeVisitor } from '../sandbox/visitors.ts';
+import { startSandbox } from '../scripts/run.mjs';
 
 export { expect, readyMadeVisitor };
 
 /** Everything that the app asks over the network; its own files are no part of it. */
 const CALLS = /\/(api|images|v[\w-]+\/data)\//;
-
-/** A sandbox on a free port, which serves the exported app too. */
-async function startSandbox() {
-  const server = spawn('node_modules/.bin/node', ['sandbox/main.ts'], {
-    env: { ...process.env, SANDBOX_PORT: '0', SANDBOX_APP_URL: undefined },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
-  const url = await new Promise<string>((resolve, reject) => {
-    let printed = '';
-    server.stdout.on('data', (text) => {
-      printed += String(text);
-      const address = /http:\/\/localhost:\d+/.exec(printed)?.[0];
-      if (address !== undefined) resolve(address);
-    });
-    server.once('exit', () => reject(new Error('The sandbox ended before it began')));
-  });
-  return { url, stop: () => server.kill() };
-}
 
 /** What a journey can ask of its sandbox. It begins anew for each test. */
 class Sandbox {

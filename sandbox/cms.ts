@@ -1,6 +1,6 @@
-import { evaluate, parse } from 'groq-js';
 import type { Context } from 'hono';
 
+import { answerQuery } from './groq.ts';
 import { readBody } from './http.ts';
 import { drawPicture } from './pictures.ts';
 import type { SandboxApp, SandboxEnv, SandboxState } from './state.ts';
@@ -18,13 +18,8 @@ export function serveCms(app: SandboxApp, state: SandboxState) {
   async function answer(c: Context<SandboxEnv>, query: unknown, readParams: () => unknown) {
     try {
       const params = readParams() as Record<string, unknown>;
-      const tree = parse(String(query), { params });
-      const value = await evaluate(tree, {
-        dataset: state.documents,
-        params,
-        timestamp: state.now(),
-      });
-      const result = JSON.stringify({ result: (await value.get()) as unknown });
+      const answered = await answerQuery(String(query), params, state.documents, state.now());
+      const result = JSON.stringify({ result: answered });
       // The documents name their pictures without a host: they lie where this answer comes from.
       const { origin } = new URL(c.req.url);
       return c.body(result.replaceAll('"/images/', `"${origin}/images/`), 200, {

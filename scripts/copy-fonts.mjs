@@ -12,6 +12,7 @@ const FACES = [
   ['InstrumentSans-Regular', ANY, 'instrument-sans', 400],
   ['InstrumentSans-Medium', ANY, 'instrument-sans', 500],
   ['InstrumentSans-SemiBold', ANY, 'instrument-sans', 600],
+  ['InstrumentSans-Italic', ANY, 'instrument-sans', '400-italic'],
   ['NotoSansTC-Regular', ANY, 'noto-sans-tc', 400],
   ['NotoSansTC-Medium', ANY, 'noto-sans-tc', 500],
   ['Tungsten-Medium', ANY, 'barlow-condensed', 500],
@@ -27,6 +28,11 @@ const FACES = [
 ];
 const TARGET = 'public/fonts';
 
+/** The pieces with numbers hold Chinese and signs; all before this each face draws itself. */
+const FIRST_SIGN = 0x2100;
+const signsOf = (characters) =>
+  characters.split(',').filter((range) => parseInt(range.slice(2), 16) >= FIRST_SIGN);
+
 const FACE_RULE = /@font-face \{.*?url\(\.\/files\/([\w-]+\.woff2)\).*?unicode-range: ([^;]+);/gs;
 
 /** The pieces of one weight: the file and the characters in it. */
@@ -41,8 +47,8 @@ function piecesOf(family, weight) {
   }));
 }
 
-const rule = (face, weights, { file, characters }) =>
-  `@font-face{font-family:"${face}";font-weight:${weights};font-display:swap;src:url(${file});unicode-range:${characters}}`;
+const rule = (face, weights, style, { file, characters }) =>
+  `@font-face{font-family:"${face}";font-weight:${weights};font-style:${style};font-display:swap;src:url(${file});unicode-range:${characters}}`;
 
 export function copyFonts() {
   mkdirSync(TARGET, { recursive: true });
@@ -50,17 +56,22 @@ export function copyFonts() {
   const chinese = [];
 
   for (const [face, weights, family, weight] of FACES) {
+    // Named as italic, or the browser slants the letters once more.
+    const style = String(weight).endsWith('italic') ? 'italic' : 'normal';
     const own = piecesOf(family, weight).filter((piece) => !piece.isChinese);
     // A phone shows Chinese in any face, from its own fonts; so do these, from Noto Sans TC.
-    const borrowed = piecesOf('noto-sans-tc', weight === 400 ? 400 : 500).filter(
-      (piece) => piece.isChinese,
-    );
+    const borrowed = piecesOf('noto-sans-tc', parseInt(weight) === 400 ? 400 : 500)
+      .filter((piece) => piece.isChinese)
+      .map((piece) => ({ ...piece, characters: signsOf(piece.characters).join() }))
+      .filter(({ characters }) => characters !== '');
     for (const { source, file } of [...own, ...borrowed]) {
       const copy = path.join(TARGET, file);
       if (!existsSync(copy)) copyFileSync(source, copy);
     }
-    latin.push(...own.map((piece) => rule(face, weights, piece)));
-    borrowed.forEach((piece, index) => (chinese[index] ??= []).push(rule(face, weights, piece)));
+    latin.push(...own.map((piece) => rule(face, weights, style, piece)));
+    borrowed.forEach((piece, index) =>
+      (chinese[index] ??= []).push(rule(face, weights, style, piece)),
+    );
   }
 
   writeFileSync(path.join(TARGET, 'latin.css'), latin.join('\n'));

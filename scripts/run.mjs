@@ -38,3 +38,21 @@ export const finished = (child) =>
       code === 0 ? resolve() : reject(new Error(`${child.spawnargs.join(' ')} failed`)),
     );
   });
+
+/** A sandbox on a free port, which serves the exported app too. */
+export async function startSandbox() {
+  const server = run('node', ['sandbox/main.ts'], {
+    env: { SANDBOX_PORT: '0', SANDBOX_APP_URL: undefined },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  const url = await new Promise((resolve, reject) => {
+    let printed = '';
+    server.stdout.on('data', (text) => {
+      printed += text;
+      const address = /http:\/\/localhost:\d+/.exec(printed);
+      if (address) resolve(address[0]);
+    });
+    server.once('exit', () => reject(new Error('The sandbox ended before it began')));
+  });
+  return { url, stop: () => server.kill() };
+}

@@ -1,8 +1,7 @@
 import assert from 'node:assert/strict';
 import { before, describe, test } from 'node:test';
 
-import { evaluate, parse } from 'groq-js';
-
+import { answerQuery } from '../groq.ts';
 import { drawPicture } from '../pictures.ts';
 import { buildFestival, type CmsDocument } from './documents.ts';
 import { BOOKING_IDS, EDITIONS } from './editions.ts';
@@ -11,11 +10,8 @@ const NOON = new Date('2031-05-09T04:00:00Z');
 const documents = buildFestival(NOON);
 const byId = new Map(documents.map((document) => [document._id, document]));
 
-async function ask<T>(query: string, params: Record<string, unknown> = {}): Promise<T> {
-  const tree = parse(query, { params });
-  const value = await evaluate(tree, { dataset: documents, params, timestamp: NOON });
-  return (await value.get()) as T;
-}
+const ask = async <T>(query: string, params: Record<string, unknown> = {}) =>
+  (await answerQuery(query, params, documents, NOON)) as T;
 
 /** Every text under the given name, however deep it stands. */
 function* named(name: string, value: unknown): Generator<string> {

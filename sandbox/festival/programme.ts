@@ -168,7 +168,7 @@ const dayOne = [
     from: '06:00',
     until: '08:30',
     where: 'lanternSteps',
-    title: { en: 'Dawn Market Walk', hans: '清晨逛街市', hant: '清晨逛街市' },
+    title: { en: 'Dawn Market Walk', hans: '清晨逛菜市场', hant: '清晨逛街市' },
     about: {
       en: 'Old Mr. Tide buys breakfast and tells you what not to buy. Bring a bag; ask at the Token Desk for a place.',
       hans: '潮伯买早餐，顺便告诉你什么不该买。请自备袋子，名额请到代币服务台询问。',

@@ -112,7 +112,7 @@ export const TALENTS = {
   },
   mrTide: {
     name: { en: 'Old Mr. Tide', hans: '潮伯', hant: '潮伯' },
-    role: { en: 'Fisherman, storyteller', hans: '渔夫，讲古人', hant: '漁夫，講古佬' },
+    role: { en: 'Fisherman, storyteller', hans: '渔夫、说书人', hant: '漁夫，講古佬' },
     description: {
       en: 'Sixty years on the water. The fish in his stories are getting bigger, which he puts down to conservation.',
       hans: '在海上六十年。他故事里的鱼越来越大，他说这是生态保育的功劳。',

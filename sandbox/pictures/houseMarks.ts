@@ -17,8 +17,12 @@ const pill = (ground: Fill, ink: Fill, words: string) =>
 
 const MARKS: Record<string, () => string> = {
   header_house: () =>
-    shape('M92 4L180 92L92 180L4 92Z', INK.red) +
-    line('M48 76q22 -30 44 -2t44 -2M48 110q22 -30 44 -2t44 -2', INK.cream, 13) +
+    // The waves are holes, so that the mark keeps them when the app tints it.
+    '<mask id="waves">' +
+    box(92, 92, 184, 184, '#FFFFFF') +
+    line('M48 76q22 -30 44 -2t44 -2M48 110q22 -30 44 -2t44 -2', '#000000', 13) +
+    '</mask>' +
+    `<g mask="url(#waves)">${shape('M92 4L180 92L92 180L4 92Z', INK.red)}</g>` +
     write('REZODOVIDO', 208, 138, { size: 128, fill: INK.cream, from: 'left', spaced: 0.02 }) +
     write('ASIA', 1034, 138, {
       size: 128,

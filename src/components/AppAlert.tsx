@@ -53,7 +53,7 @@ export function showAppAlert(
 
 export function AppAlertProvider({ children }: PropsWithChildren) {
   const [alert, setAlert] = useState(HIDDEN);
-  /** What is up right now: a second tap on the same button must find its action gone. */
+  /** What is up right now, also before it is drawn. */
   const current = useRef(HIDDEN);
 
   const replace = useCallback((next: AppAlertState) => {
@@ -82,9 +82,10 @@ export function AppAlertProvider({ children }: PropsWithChildren) {
   }, [handle]);
 
   const press = (action: 'onConfirm' | 'onCancel') => {
-    const run = current.current[action];
+    // A second fast tap neither runs the action again nor closes the alert that it raised.
+    if (current.current !== alert) return;
     handle.hide();
-    run?.();
+    alert[action]?.();
   };
 
   return (

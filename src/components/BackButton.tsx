@@ -1,9 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, TouchableOpacity, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { borderRadius, colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { Icon } from './icons';
+import { Touchable } from './Touchable';
 
 interface BackButtonProps {
   /** Without it, the button goes back one screen. */
@@ -26,16 +27,14 @@ export function BackButton({
   const navigation = useNavigation();
 
   return (
-    <TouchableOpacity
+    <Touchable
       style={[look.button, absolute && look.floating, style]}
-      activeOpacity={0.7}
       hitSlop={10}
       onPress={onPress ?? (() => navigation.goBack())}
-      role="button"
       aria-label={t('common.back')}
     >
       <Icon name="chevron-back" size={size} color={color} />
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

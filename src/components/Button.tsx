@@ -2,7 +2,6 @@ import {
   ActivityIndicator,
   StyleSheet,
   Text,
-  TouchableOpacity,
   type StyleProp,
   type TextStyle,
   type ViewStyle,
@@ -10,6 +9,7 @@ import {
 
 import { colors, spacing } from '../config/theme';
 import { styles } from './styles/styles';
+import { Touchable } from './Touchable';
 
 const LOOKS = {
   primary: {
@@ -58,19 +58,18 @@ export function Button({
   const { body, label } = disabled ? DISABLED : look;
 
   return (
-    <TouchableOpacity
+    <Touchable
       style={[body, style]}
-      activeOpacity={0.8}
+      pressedOpacity={0.8}
       onPress={onPress}
       disabled={disabled || loading}
-      role="button"
       aria-busy={loading}
       aria-label={accessibilityLabel}
       testID={testID}
     >
       {loading && <ActivityIndicator size="small" color={look.spinner} style={spinner.place} />}
       <Text style={[label, textStyle]}>{title}</Text>
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

@@ -1,15 +1,9 @@
 import type { ReactNode } from 'react';
-import {
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { colors, componentTokens, spacing, typography } from '../config/theme';
 import { Icon } from './icons';
+import { Touchable } from './Touchable';
 
 interface CheckboxProps {
   checked: boolean;
@@ -35,9 +29,8 @@ export function Checkbox({
   iconSize = 18,
 }: CheckboxProps) {
   return (
-    <TouchableOpacity
+    <Touchable
       style={[look.row, containerStyle]}
-      activeOpacity={0.7}
       onPress={onToggle}
       disabled={disabled}
       role="checkbox"
@@ -49,7 +42,7 @@ export function Checkbox({
       <View style={look.label}>
         {labelComponent ?? (label !== '' && <Text style={look.text}>{label}</Text>)}
       </View>
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

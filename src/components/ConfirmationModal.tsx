@@ -1,14 +1,7 @@
-import {
-  Modal,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-} from 'react-native';
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { styles } from './styles/styles';
+import { Touchable } from './Touchable';
 
 interface ConfirmationModalProps {
   visible: boolean;
@@ -59,27 +52,25 @@ export function ConfirmationModal({
             {message !== undefined && <Text style={styles['modal-message']}>{message}</Text>}
           </ScrollView>
           <View style={styles['modal-buttons-container']}>
-            <TouchableOpacity
+            <Touchable
               style={[styles['modal-button'], styles['modal-button-dark']]}
-              activeOpacity={0.8}
+              pressedOpacity={0.8}
               onPress={onConfirm}
-              role="button"
             >
               <Text style={[styles['modal-button-text'], styles['modal-button-text-confirm']]}>
                 {confirmText}
               </Text>
-            </TouchableOpacity>
+            </Touchable>
             {cancelText !== '' && onCancel && (
-              <TouchableOpacity
+              <Touchable
                 style={[styles['modal-button'], styles['modal-button-outline']]}
-                activeOpacity={0.8}
+                pressedOpacity={0.8}
                 onPress={onCancel}
-                role="button"
               >
                 <Text style={[styles['modal-button-text'], styles['modal-button-text-cancel']]}>
                   {cancelText}
                 </Text>
-              </TouchableOpacity>
+              </Touchable>
             )}
           </View>
         </View>

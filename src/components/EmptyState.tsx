@@ -1,7 +1,8 @@
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { borderRadius, colors, spacing, typography } from '../config/theme';
 import { Icon, type IconName } from './icons';
+import { Touchable } from './Touchable';
 
 interface EmptyStateProps {
   iconName: IconName;
@@ -44,14 +45,9 @@ export function EmptyState({
           <Text style={[look.description, look.secondLine]}>{descriptionLine2}</Text>
         )}
         {actionLabel !== '' && onAction && (
-          <TouchableOpacity
-            style={look.action}
-            activeOpacity={0.8}
-            onPress={onAction}
-            role="button"
-          >
+          <Touchable style={look.action} pressedOpacity={0.8} onPress={onAction}>
             <Text style={look.actionLabel}>{actionLabel}</Text>
-          </TouchableOpacity>
+          </Touchable>
         )}
       </View>
     </View>

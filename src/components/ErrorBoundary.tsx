@@ -1,9 +1,8 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { STORAGE_KEYS } from '../config/storageKeys';
 import { borderRadius, colors, spacing, typography } from '../config/theme';
-import { storage } from '../platform/storage';
+import { dropStoredSession, loseSession } from '../services/session/storedSession';
 import { logError } from '../utils/logError';
 
 interface Props {
@@ -58,9 +57,7 @@ export class ErrorBoundary extends Component<Props, State> {
     // A stored session that makes the app fail would make it fail again after every start.
     if (this.props.clearAuthOnRetry !== false) {
       try {
-        await storage.deleteItemAsync(STORAGE_KEYS.ACCESS_TOKEN);
-        await storage.deleteItemAsync(STORAGE_KEYS.REFRESH_TOKEN);
-        await storage.deleteItemAsync(STORAGE_KEYS.USER_DATA);
+        await dropStoredSession(loseSession());
       } catch (error) {
         logError('❌ [ErrorBoundary] Failed to clear storage:', error);
       }

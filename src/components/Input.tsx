@@ -3,7 +3,6 @@ import {
   StyleSheet,
   Text,
   TextInput,
-  TouchableOpacity,
   View,
   type StyleProp,
   type TextInputProps,
@@ -15,6 +14,7 @@ import { colors, componentTokens } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { Icon } from './icons';
 import { styles } from './styles/styles';
+import { Touchable } from './Touchable';
 
 const LOOKS = {
   light: {
@@ -150,7 +150,7 @@ export function Input({
           </Text>
         )}
         {isPassword && (
-          <TouchableOpacity
+          <Touchable
             style={own.eye}
             onPress={() => setPasswordVisible((visible) => !visible)}
             role="switch"
@@ -162,7 +162,7 @@ export function Input({
               size={22}
               color={look.ink}
             />
-          </TouchableOpacity>
+          </Touchable>
         )}
         {rightIcon !== undefined && !isPassword && (
           <View style={[own.rightIcon, noBorder && own.atTheEdge]}>{rightIcon}</View>

@@ -4,7 +4,6 @@ import {
   Modal,
   StyleSheet,
   Text,
-  TouchableOpacity,
   View,
   type StyleProp,
   type ViewStyle,
@@ -14,6 +13,7 @@ import { spacing } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { Icon } from './icons';
 import { styles } from './styles/styles';
+import { Touchable } from './Touchable';
 
 export interface PickerOption {
   label: string;
@@ -86,9 +86,8 @@ export function Picker({
   return (
     <View style={[styles['picker-container'], containerStyle]}>
       {label !== '' && <Text style={look.label}>{label}</Text>}
-      <TouchableOpacity
+      <Touchable
         style={[look.field, error !== '' && styles['picker-button-error']]}
-        activeOpacity={0.7}
         onPress={() => setListOpen(true)}
         disabled={disabled}
         role="combobox"
@@ -99,7 +98,7 @@ export function Picker({
           {shownText}
         </Text>
         <Icon name="chevron-down" size={24} color={look.arrow} style={own.arrow} />
-      </TouchableOpacity>
+      </Touchable>
       {error !== '' && (
         <Text style={[styles['error-text'], own.error]} aria-live="polite">
           {error}
@@ -115,9 +114,9 @@ export function Picker({
         onRequestClose={close}
       >
         <View style={styles['picker-modal-overlay']}>
-          <TouchableOpacity
+          <Touchable
             style={StyleSheet.absoluteFill}
-            activeOpacity={1}
+            pressedOpacity={1}
             onPress={close}
             aria-label={t('common.close')}
           />
@@ -158,7 +157,7 @@ interface OptionProps {
 
 function Option({ label, selected, look, onPress }: OptionProps) {
   return (
-    <TouchableOpacity
+    <Touchable
       style={[styles['picker-option-item'], look.row, selected && look.selectedRow]}
       onPress={onPress}
       role="option"
@@ -167,7 +166,7 @@ function Option({ label, selected, look, onPress }: OptionProps) {
       <Text style={[styles['picker-option-text'], look.text, selected && look.selectedText]}>
         {label}
       </Text>
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

@@ -35,6 +35,19 @@ export const VOTING_CONFIG = { SESSION_ID: '' } as const;
 
 export const PAYMENT_CONFIG = { COUNTRY_CODE: 'HK' } as const;
 
+/** The festival's and the operator's own pages, for when the CMS names none. */
+export const BRAND_LINKS = {
+  festival: 'https://www.saltgrove.example',
+  operator: 'https://www.veltrim.example',
+  social: {
+    youtube: 'https://youtube.saltgrove.example',
+    facebook: 'https://facebook.saltgrove.example',
+    tiktok: 'https://tiktok.saltgrove.example',
+    instagram: 'https://instagram.saltgrove.example',
+    xiaohongshu: 'https://xiaohongshu.saltgrove.example',
+  },
+} as const;
+
 export const SHOP_CURRENCY = 'HKD';
 
 export const getTopUpEventIdFromEnv = (): number => Number.parseInt(ENV.TOPUP_EVENT_ID, 10);

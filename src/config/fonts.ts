@@ -4,6 +4,7 @@ export const FONT_FAMILIES = {
     regular: 'InstrumentSans-Regular',
     medium: 'InstrumentSans-Medium',
     semibold: 'InstrumentSans-SemiBold',
+    italic: 'InstrumentSans-Italic',
   },
   notoSansTC: {
     regular: 'NotoSansTC-Regular',

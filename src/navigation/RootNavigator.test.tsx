@@ -5,7 +5,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { queryClient } from '../config/queryClient';
 import { apiClient } from '../services/api/ApiClient';
 import { EMPTY_APP_BRANDING } from '../services/content/appBranding';
-import { sanityService } from '../services/content/sanityService';
+import { APP_BRANDING_QUERY_KEY } from '../services/content/branding';
 import type { SessionUser } from '../services/session/sessionUser';
 import * as AuthStore from '../stores/AuthStore';
 import { ThemeProvider } from '../stores/ThemeProvider';
@@ -20,8 +20,6 @@ const complete: SessionUser = {
   lastName: 'Lam',
 };
 const loadStoredAuth = jest.fn(async () => {});
-
-jest.spyOn(sanityService, 'getAppBranding').mockResolvedValue(EMPTY_APP_BRANDING);
 
 let store: Partial<AuthStore.AuthStore>;
 jest.spyOn(AuthStore, 'useAuthStore').mockImplementation(
@@ -50,6 +48,7 @@ const show = async (session: typeof store) => {
   return render(app());
 };
 
+beforeEach(() => queryClient.setQueryData(APP_BRANDING_QUERY_KEY, EMPTY_APP_BRANDING));
 afterEach(() => queryClient.clear());
 
 it.each([

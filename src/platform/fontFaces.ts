@@ -1,6 +1,7 @@
 import { BarlowCondensed_500Medium } from '@expo-google-fonts/barlow-condensed/500Medium';
 import { BarlowCondensed_600SemiBold } from '@expo-google-fonts/barlow-condensed/600SemiBold';
 import { InstrumentSans_400Regular } from '@expo-google-fonts/instrument-sans/400Regular';
+import { InstrumentSans_400Regular_Italic } from '@expo-google-fonts/instrument-sans/400Regular_Italic';
 import { InstrumentSans_500Medium } from '@expo-google-fonts/instrument-sans/500Medium';
 import { InstrumentSans_600SemiBold } from '@expo-google-fonts/instrument-sans/600SemiBold';
 import { NotoSansTC_400Regular } from '@expo-google-fonts/noto-sans-tc/400Regular';
@@ -13,6 +14,7 @@ export const loadFontFaces = () =>
     'InstrumentSans-Regular': InstrumentSans_400Regular,
     'InstrumentSans-Medium': InstrumentSans_500Medium,
     'InstrumentSans-SemiBold': InstrumentSans_600SemiBold,
+    'InstrumentSans-Italic': InstrumentSans_400Regular_Italic,
     'NotoSansTC-Regular': NotoSansTC_400Regular,
     'NotoSansTC-Medium': NotoSansTC_500Medium,
     // A free condensed face stands in for the commercial one that the styles name.

@@ -1,8 +1,16 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useMemo,
+  useReducer,
+  useState,
+} from 'react';
 
 import { apiClient } from '../services/api/ApiClient';
 import { createSessionActions, type SessionActions } from './sessionActions';
-import { INITIAL_SESSION, type SessionState } from './sessionState';
+import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 
 export interface AuthStore extends SessionState, SessionActions {
   /** Somebody is signed in, and not looking around as a guest. */
@@ -13,14 +21,13 @@ const AuthContext = createContext<AuthStore | null>(null);
 
 /** Who is signed in, for everything that is drawn. */
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const [state, setState] = useState(INITIAL_SESSION);
-  const [actions] = useState(() =>
-    createSessionActions((changes) => setState((before) => ({ ...before, ...changes }))),
+  const [state, change] = useReducer(
+    (before: SessionState, changes: Partial<SessionState>) => ({ ...before, ...changes }),
+    INITIAL_SESSION,
   );
+  const [actions] = useState(() => createSessionActions(change));
 
-  useEffect(() => {
-    apiClient.setSessionExpiredCallback(actions.expire);
-  }, [actions]);
+  useEffect(() => apiClient.setSessionExpiredCallback(() => change(EXPIRED)), []);
 
   const store = useMemo(
     () => ({ ...state, ...actions, isAuthenticated: state.user !== null && !state.isGuest }),

@@ -1,5 +1,4 @@
 import { DEEP_LINK_CONFIG } from '../config/constants';
-import { STORAGE_KEYS } from '../config/storageKeys';
 import { i18n } from '../i18n/i18n';
 import { resolveAuthErrorDisplay } from '../services/api/errors';
 import type { MagicLinkParams, MagicLinkRequested, SignIn } from '../services/session/authAnswers';
@@ -7,9 +6,8 @@ import { authService } from '../services/session/AuthService';
 import type { OnboardingState } from '../services/session/onboarding';
 import type { SessionUser } from '../services/session/sessionUser';
 import {
-  changeStoredSession,
   currentSession,
-  deleteEntries,
+  dropStoredSession,
   hasDecidedSince,
   startNewSession,
 } from '../services/session/storedSession';
@@ -17,16 +15,10 @@ import { updateStoredUser } from '../services/session/storedUser';
 import { logError } from '../utils/logError';
 import { asRecord, type UnknownRecord } from '../utils/record';
 import { restoreSession } from './sessionRestore';
-import { FORGOTTEN, messageOf, SESSION_EXPIRED, type SetSession } from './sessionState';
+import { FORGOTTEN, messageOf, type SetSession } from './sessionState';
 import { signOut } from './sessionSignOut';
 
 export type SessionActions = ReturnType<typeof createSessionActions>;
-
-const GUEST_CLEARS = [
-  STORAGE_KEYS.USER_DATA,
-  STORAGE_KEYS.ACCESS_TOKEN,
-  STORAGE_KEYS.REFRESH_TOKEN,
-];
 
 /** The actions write the session's state and never read it, so each is made once and stays. */
 export function createSessionActions(set: SetSession) {
@@ -121,7 +113,7 @@ export function createSessionActions(set: SetSession) {
       const session = startNewSession();
       set(FORGOTTEN);
       try {
-        await changeStoredSession(session, () => deleteEntries(GUEST_CLEARS));
+        await dropStoredSession(session);
       } catch (error) {
         logError('⚠️ [AuthStore] Failed to clear storage:', error);
       }
@@ -129,10 +121,6 @@ export function createSessionActions(set: SetSession) {
     },
 
     exitGuestMode: () => set({ isGuest: false }),
-
-    /** The HTTP client has deleted the stored session. */
-    expire: () =>
-      set({ user: null, onboardingState: null, error: SESSION_EXPIRED, isLoading: false }),
 
     loadStoredAuth: () => restoreSession(set),
     logout: () => signOut(set),

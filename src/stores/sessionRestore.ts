@@ -15,7 +15,7 @@ import {
 } from '../services/session/storedSession';
 import { languageService } from '../services/user/LanguageService';
 import { errorFacts, logError } from '../utils/logError';
-import { messageOf, SESSION_EXPIRED, type SetSession, SIGNED_OUT } from './sessionState';
+import { EXPIRED, messageOf, type SetSession, SIGNED_OUT } from './sessionState';
 
 /** A session in a layout that this version doesn't know can't be read; one without a stamp can. */
 async function settleLayout(): Promise<void> {
@@ -70,7 +70,7 @@ async function refreshUser(set: SetSession): Promise<void> {
       set({ user: { ...user, languagePreference: languageService.getCurrentLanguage() } });
       await languageService.reconcileAfterAuth(user.languagePreference);
     } else if (!(await authService.isAuthenticated()) && !hasDecidedSince(session)) {
-      set({ user: null, error: SESSION_EXPIRED });
+      set(EXPIRED);
     }
   } catch (error) {
     console.warn(

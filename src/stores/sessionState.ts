@@ -43,7 +43,15 @@ export const FORGOTTEN = {
 
 export const SIGNED_OUT = { ...FORGOTTEN, isGuest: false };
 
-export const SESSION_EXPIRED = 'Your session has expired. Please sign in again.';
+const EXPIRED_MESSAGE = 'Your session has expired. Please sign in again.';
+
+/** A session that ended by itself. Where the visitor wanted to go stays. */
+export const EXPIRED = {
+  user: null,
+  onboardingState: null,
+  error: EXPIRED_MESSAGE,
+  isLoading: false,
+} satisfies Partial<SessionState>;
 
 export const messageOf = (error: unknown, fallback: string): string =>
   error instanceof Error ? error.message : fallback;

@@ -105,7 +105,7 @@ export const accountStyles = {
   'language-screen-scroll': { flex: 1 },
   'language-screen-scroll-content': { flexGrow: 1, padding: 20 },
   'language-options-list': narrowList,
-  'language-option-item': { minHeight: 54, marginBottom: 15 },
+  'language-option-item': { minHeight: 54 },
   'language-option-content': { ...row, minHeight: 54, justifyContent: 'space-between', gap: 12 },
   'language-option-label-selected': {
     ...instrument(fontWeight.medium),
@@ -138,7 +138,13 @@ export const accountStyles = {
     textAlign: 'center',
   },
   'delete-account-reasons-list': narrowList,
-  'delete-account-reason-item': { ...row, minHeight: 54, gap: 12, maxWidth: 335 },
+  'delete-account-reason-item': {
+    ...row,
+    gap: 12,
+    minHeight: 54,
+    maxWidth: 335,
+    paddingVertical: 8,
+  },
   'delete-account-checkbox-container': centred,
   'delete-account-checkbox': {
     ...centred,

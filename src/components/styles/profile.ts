@@ -153,7 +153,7 @@ export const profileStyles = {
   'profile-action-icon': icon,
   'profile-action-label': quickActionLabel,
   'profile-menu-section-new': {
-    width: '100%',
+    width: '88%',
     maxWidth: 330,
     alignSelf: 'center',
     marginTop: spacing.md,

@@ -5,7 +5,8 @@ import { centred, instrument, page, pill, type NamedStyles } from './shared';
 
 const { fontSize, fontWeight, lineHeight } = typography;
 
-const cameraCircle = { width: 340, height: 340, borderRadius: 99999 };
+/** 340 across, or as wide as a small phone lets it. */
+const cameraCircle = { width: 340, maxWidth: '100%', aspectRatio: 1, borderRadius: 99999 } as const;
 const shutter = {
   ...centred,
   width: 80,

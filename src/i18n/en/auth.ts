@@ -174,6 +174,10 @@ export const auth = {
     invalidPassword: 'Invalid password. Please check the requirements and try again.',
     sessionExpired: 'Your session has expired. Please start over.',
     accountNotFoundReset: 'Account not found. Please start the reset process again.',
+    newSessionNotStored:
+      'Password was set but the new session was not stored. Please sign in with your new password.',
+    noIdentifierForReset: 'No email or phone number available for password reset',
+    noIdentifierForSetup: 'No email or phone number available for password setup',
     noAccountEmail: 'There is no account with this email. Please sign up first.',
     noAccountPhone: 'There is no account with this phone number. Please sign up first.',
     couldNotSendVerificationCode: 'Could not send verification code. Please try again.',

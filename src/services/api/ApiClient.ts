@@ -17,6 +17,7 @@ import {
   changeStoredSession,
   currentSession,
   deleteEntries,
+  hasDecidedSince,
   isCurrentSession,
   loseSession,
   SESSION_KEYS,
@@ -227,7 +228,7 @@ export class ApiClient {
     } catch (error) {
       logError('[ApiClient] Failed to delete the lost session:', error);
     }
-    if (isCurrentSession(afterwards)) this.onSessionExpired?.();
+    if (!hasDecidedSince(afterwards)) this.onSessionExpired?.();
   }
 
   private async endIfRefused(session: number, renewal: Promise<string>): Promise<string> {

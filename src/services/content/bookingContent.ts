@@ -4,7 +4,7 @@ import { getMainEventId } from './activeEvent';
 import type { CmsDocument, FloorMapImage, MapPoint, Maybe } from './cmsTypes';
 import type { ContentCore } from './contentCore';
 import { bookingIdCondition, normalizeBookingIdParams } from './eventScope';
-import { FLOOR_MAP_IMAGE, FLOOR_PIN, localizedLocationName, NAMED_FLOOR_MAP } from './groq';
+import { AREA, FLOOR_MAP_IMAGE, FLOOR_PIN, localizedLocationName, NAMED_FLOOR_MAP } from './groq';
 import { isFilled } from './reading';
 
 /** What the CMS says of an event or activity that the back end knows by a booking id. */
@@ -37,7 +37,7 @@ const FIELDS = `{
   description, shortDescription, requiresReservation, subeventType, important, notices, bookingId,
   "parentEventId": parentEvent._ref,
   "locationName": coalesce(
-    location.area,
+    ${AREA},
     ${localizedLocationName('eventLocation')},
     ${localizedLocationName('parentEvent->eventLocation')},
     parentEvent->venue,

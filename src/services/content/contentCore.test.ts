@@ -79,8 +79,12 @@ test('a CMS that keeps people waiting gives way to the held copy, and its answer
   let answer = (_: unknown) => {};
   globalThis.fetch = () => new Promise((resolve) => (answer = resolve as typeof answer));
   const waiting = read(core);
-  await jest.advanceTimersByTimeAsync(6000);
+  await jest.advanceTimersByTimeAsync(5000);
   expect(await waiting).toBe('Spring');
+  // What a screen reads next doesn't wait once more.
+  const next = read(core);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(await next).toBe('Spring');
 
   answer({ ok: true, json: () => Promise.resolve({ result: 'Summer' }) });
   await jest.advanceTimersByTimeAsync(0);

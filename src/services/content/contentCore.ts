@@ -1,6 +1,6 @@
 import { createImageUrlBuilder, type ImageUrlBuilder } from '@sanity/image-url';
 
-import { logError } from '../../utils/logError';
+import { errorFacts, logError } from '../../utils/logError';
 import { CmsClient, type QueryOptions, type QueryParams } from './cmsClient';
 import type { CmsImage, GalleryPhoto, Maybe } from './cmsTypes';
 import { ContentCache } from './contentCache';
@@ -23,16 +23,28 @@ export interface ResponsiveImageUrls {
   original: string | null;
 }
 
-/** How long a person waits for the CMS while the phone holds an older answer that would do. */
-const PATIENCE = 5000;
+export interface ReadOptions extends QueryOptions {
+  /** Asks the CMS although a fresh answer is held. */
+  fresh?: boolean;
+  /** False asks again next time where nothing was found. */
+  keepNothing?: boolean;
+}
 
-const reasonOf = (error: unknown) =>
-  error instanceof Error && error.message !== '' ? error.message : 'Network error';
+/** How long a person waits for the CMS while the phone holds an older answer that would do. */
+const PATIENCE = 4000;
+/** How long that counts for all reads: a screen needs several, one after the other. */
+const SLOW_SPELL = 30_000;
+
+const reasonOf = (error: unknown) => {
+  const { message } = errorFacts(error);
+  return message === '' ? 'Network error' : message;
+};
 
 /** The ground that every content getter stands on: the CMS client, its cache and its pictures. */
 export class ContentCore extends ContentCache {
   readonly client: CmsClient;
   private readonly images: ImageUrlBuilder;
+  private slowUntil = 0;
 
   constructor(settings = SANITY_CONFIG) {
     super();
@@ -50,13 +62,16 @@ export class ContentCore extends ContentCache {
     query: string,
     params: QueryParams,
     strategy: CacheStrategy,
-    options: QueryOptions = {},
+    options: ReadOptions = {},
   ): Promise<T | null> {
-    const fresh = await this.getFromCache<T | null>(key, strategy);
-    if (fresh) return fresh.data;
+    const held = options.fresh ? null : await this.getFromCache<T | null>(key, strategy);
+    if (held) return held.data;
 
     const answer = this.client.fetch<T>(query, params, options).then(async (data) => {
-      await this.saveToCache(key, data, strategy);
+      this.slowUntil = 0;
+      if (data !== null || options.keepNothing !== false) {
+        await this.saveToCache(key, data, strategy);
+      }
       return data;
     });
     try {
@@ -77,7 +92,11 @@ export class ContentCore extends ContentCache {
   ): Promise<T> {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const copy = new Promise<{ data: T } | null>((resolve) => {
-      timer = setTimeout(() => void heldCopy().then(resolve), PATIENCE);
+      const patience = Date.now() < this.slowUntil ? 0 : PATIENCE;
+      timer = setTimeout(() => {
+        this.slowUntil = Date.now() + SLOW_SPELL;
+        void heldCopy().then(resolve);
+      }, patience);
     });
     try {
       const first = await Promise.race([answer.then((data) => ({ data })), copy]);

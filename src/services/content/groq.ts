@@ -44,6 +44,9 @@ export const APP_CONFIG =
 
 export const NOT_A_DRAFT = ' && !(_id in path("drafts.**"))';
 
+/** The part of the grounds where a document has its place; an editor may have emptied the field. */
+export const AREA = 'select(location.area != "" => location.area)';
+
 /** Where a document's pin sits on the floor map that it names. */
 export const FLOOR_PIN = 'location.floorMapSelection.floorMapPreview.coordinates';
 

@@ -20,3 +20,9 @@ export function readRows<Row extends object, Result>(
     }
   });
 }
+
+/** In the order of the texts as people see them. */
+export const sortByText = <Field extends string, T extends { [Key in Field]?: Maybe<string> }>(
+  rows: T[],
+  field: Field,
+): T[] => [...rows].sort((a, b) => (a[field] ?? '').localeCompare(b[field] ?? ''));

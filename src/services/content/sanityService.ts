@@ -1,6 +1,12 @@
 import { getFlagshipEventId, getMainEventId } from './activeEvent';
 import { getAppBranding } from './appBranding';
 import { getAppConfig } from './appConfig';
+import {
+  getAllArticles,
+  getArticleById,
+  getArticlesByDateRange,
+  getFeaturedArticles,
+} from './articles';
 import { getSubEventByBookingId } from './bookingContent';
 import { getCharities } from './charities';
 import { ContentCore } from './contentCore';
@@ -13,12 +19,51 @@ import {
   getEventsByDateRange,
   getUpcomingEvents,
 } from './events';
+import { getExhibitorBrand } from './exhibitorBrand';
+import {
+  getAllFAQCategories,
+  getAllFAQs,
+  getFAQById,
+  getFAQCategoryById,
+  getFAQsByCategoryId,
+} from './faq';
+import { getFoodBooth, getFoodBoothsByIds } from './foodBooths';
+import {
+  fetchAppConfigLegalFallback,
+  getPrivacyPolicy,
+  getPrivacyPolicyById,
+  getTermsConditions,
+  getTermsConditionsById,
+  resolveLegalDocument,
+} from './legalDocuments';
+import { getAllLocations, getLocationById } from './locations';
+import { getAllMedia, getMediaByEvent, getMediaById } from './media';
+import { getMediaNews, hasMediaNews } from './mediaNews';
+import { getContentPillarData } from './pillarContent';
+import {
+  getAllContentPillarsComplete,
+  getContentPillarById,
+  getContentPillarBySlug,
+  getFoodPillarId,
+} from './pillars';
+import { getPricingSessionById } from './pricingSessions';
+import { getScheduleItems } from './schedule';
+import { getDocumentsByIds, searchContent } from './search';
+import { getCollectionMetadata, getMerchPreviewCards, getWishlistRules } from './shopContent';
+import { getSubEventById, getSubEventsByEvent, getSubEventsByTimeRange } from './subEvents';
 import {
   getAllTicketTypes,
   getTicketTypeByCode,
   getTicketTypeById,
   getTicketTypesByEvent,
 } from './ticketTypes';
+import { getAllTopUps, getHiddenTopUpIds } from './topUps';
+import {
+  getAllVouchers,
+  getVoucherByCode,
+  getVoucherById,
+  getVoucherTemplateById,
+} from './vouchers';
 
 /**
  * The app's only reader of the CMS. Each family of content has a module of its own; this class
@@ -43,7 +88,57 @@ export class SanityCMSService extends ContentCore {
   getTicketTypeById = this.method(getTicketTypeById);
   getTicketTypesByEvent = this.method(getTicketTypesByEvent);
   getTicketTypeByCode = this.method(getTicketTypeByCode);
+  getAllTopUps = this.method(getAllTopUps);
+  getHiddenTopUpIds = this.method(getHiddenTopUpIds);
+  getAllVouchers = this.method(getAllVouchers);
+  getVoucherById = this.method(getVoucherById);
+  getVoucherByCode = this.method(getVoucherByCode);
+  getVoucherTemplateById = this.method(getVoucherTemplateById);
+  getPricingSessionById = this.method(getPricingSessionById);
+  getExhibitorBrand = this.method(getExhibitorBrand);
   getSubEventByBookingId = this.method(getSubEventByBookingId);
+
+  getScheduleItems = this.method(getScheduleItems);
+  getAllContentPillarsComplete = this.method(getAllContentPillarsComplete);
+  getContentPillarById = this.method(getContentPillarById);
+  getContentPillarBySlug = this.method(getContentPillarBySlug);
+  getFoodPillarId = this.method(getFoodPillarId);
+  getContentPillarData = this.method(getContentPillarData);
+  getFoodBooth = this.method(getFoodBooth);
+  getFoodBoothsByIds = this.method(getFoodBoothsByIds);
+  getMediaNews = this.method(getMediaNews);
+  hasMediaNews = this.method(hasMediaNews);
+
+  getAllFAQCategories = this.method(getAllFAQCategories);
+  getFAQCategoryById = this.method(getFAQCategoryById);
+  getAllFAQs = this.method(getAllFAQs);
+  getFAQById = this.method(getFAQById);
+  getFAQsByCategoryId = this.method(getFAQsByCategoryId);
+  getTermsConditions = this.method(getTermsConditions);
+  getTermsConditionsById = this.method(getTermsConditionsById);
+  getPrivacyPolicy = this.method(getPrivacyPolicy);
+  getPrivacyPolicyById = this.method(getPrivacyPolicyById);
+  resolveLegalDocument = this.method(resolveLegalDocument);
+  fetchAppConfigLegalFallback = this.method(fetchAppConfigLegalFallback);
+
+  getMerchPreviewCards = this.method(getMerchPreviewCards);
+  getCollectionMetadata = this.method(getCollectionMetadata);
+  getWishlistRules = this.method(getWishlistRules);
+
+  getSubEventsByEvent = this.method(getSubEventsByEvent);
+  getSubEventById = this.method(getSubEventById);
+  getSubEventsByTimeRange = this.method(getSubEventsByTimeRange);
+  getAllLocations = this.method(getAllLocations);
+  getLocationById = this.method(getLocationById);
+  getAllArticles = this.method(getAllArticles);
+  getArticleById = this.method(getArticleById);
+  getFeaturedArticles = this.method(getFeaturedArticles);
+  getArticlesByDateRange = this.method(getArticlesByDateRange);
+  getAllMedia = this.method(getAllMedia);
+  getMediaById = this.method(getMediaById);
+  getMediaByEvent = this.method(getMediaByEvent);
+  searchContent = this.method(searchContent);
+  getDocumentsByIds = this.method(getDocumentsByIds);
 
   private method<Args extends unknown[], Result>(
     getter: (core: ContentCore, ...args: Args) => Result,

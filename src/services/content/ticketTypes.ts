@@ -2,62 +2,16 @@ import type { LanguageCode } from '../../i18n/i18n';
 import { preferFilledText } from '../../utils/textOverlay';
 import { getMainEventId } from './activeEvent';
 import type { PortableTextBlock, RichTextValue } from './cmsText';
-import type {
-  CmsColor,
-  CmsDocument,
-  CmsImage,
-  FloorMapImage,
-  GalleryPhoto,
-  MapPoint,
-  Maybe,
-  Translatable,
-} from './cmsTypes';
+import type { CmsDocument, CmsImage, GalleryPhoto, Maybe, Translatable } from './cmsTypes';
 import { findByCode } from './codeLookup';
 import { CONTENT_CACHE_STRATEGY } from './contentConfig';
 import type { ContentCore } from './contentCore';
 import { activeEventScopeClause, isActiveVisibilityClause, type CodeScope } from './eventScope';
-import {
-  FLOOR_MAP_IMAGE,
-  FLOOR_PIN,
-  LOCATION_DOCUMENT,
-  NAMED_FLOOR_MAP,
-  NOT_A_DRAFT,
-  TAGS,
-  withTranslation,
-} from './groq';
+import { LOCATION_DOCUMENT, NOT_A_DRAFT, withTranslation } from './groq';
+import { OFFER_FIELDS, type CmsOffer } from './offers';
 import { readOverlayList } from './overlayList';
+import { sortByText } from './reading';
 import { localizeTagRows, mergeEnStructureWithTranslation } from './translation';
-
-export interface CmsTag {
-  _id?: string;
-  text?: Maybe<string>;
-  fontColor?: Maybe<CmsColor>;
-  backgroundColor?: Maybe<CmsColor>;
-}
-
-/** What ticket types and top-ups have in common: how an offer looks, where and when it holds. */
-export interface CmsOffer extends CmsDocument {
-  name?: Maybe<string>;
-  brandMarkUrl?: Maybe<string>;
-  /** Hidden only when exactly false, like the other `show…` switches. */
-  showBrandMark?: Maybe<boolean>;
-  showOfferBadge?: Maybe<boolean>;
-  offerBadge?: Maybe<string>;
-  showStrikethrough?: Maybe<boolean>;
-  compareAtPrice?: Maybe<number>;
-  description?: Maybe<string>;
-  startDate?: Maybe<string>;
-  /** A time of day, or a whole date-time. */
-  startTime?: Maybe<string>;
-  primaryColor?: Maybe<CmsColor>;
-  secondaryColor?: Maybe<CmsColor>;
-  termsConditions?: Maybe<RichTextValue>;
-  tags: CmsTag[];
-  locationName?: Maybe<string>;
-  mapCoords?: Maybe<MapPoint>;
-  mapInfo?: Maybe<FloorMapImage>;
-  parentEvent?: Maybe<{ heroImage?: Maybe<CmsImage> }>;
-}
 
 export interface TicketInfoSection {
   title?: Maybe<string>;
@@ -110,7 +64,7 @@ export interface CmsTicketType extends StoredTicketType {
 
 export interface TicketTypeRecord extends CmsDocument {
   name?: Maybe<string>;
-  description?: Maybe<string>;
+  description?: Maybe<RichTextValue>;
   ticketTypeId?: Maybe<string>;
   priceOptions?: unknown;
   isBundle?: Maybe<boolean>;
@@ -118,17 +72,6 @@ export interface TicketTypeRecord extends CmsDocument {
   parentEventId?: Maybe<string>;
   event?: StoredTicketType['event'];
 }
-
-export const OFFER_FIELDS = `
-  _id, _type, language, name, description,
-  "brandMarkUrl": brandMark.asset->url,
-  showBrandMark, showOfferBadge, offerBadge, showStrikethrough, compareAtPrice,
-  startDate, startTime, primaryColor, secondaryColor, termsConditions,
-  "tags": ${TAGS},
-  "locationName": location.area,
-  "mapCoords": ${FLOOR_PIN},
-  "mapInfo": coalesce(${NAMED_FLOOR_MAP}, parentEvent->floorMaps[0])${FLOOR_MAP_IMAGE},
-  "parentEvent": parentEvent->{heroImage}`;
 
 const INFO_SECTIONS = 'infoSections[]{title, items, style, startsOpen}';
 
@@ -215,12 +158,6 @@ export async function getAllTicketTypes(
   });
   return language === 'en' ? ticketTypes : sortByText(ticketTypes, 'name');
 }
-
-/** In the order of the texts as people see them. */
-export const sortByText = <Field extends string, T extends { [Key in Field]?: Maybe<string> }>(
-  rows: T[],
-  field: Field,
-): T[] => [...rows].sort((a, b) => (a[field] ?? '').localeCompare(b[field] ?? ''));
 
 export const getTicketTypeById = (
   core: ContentCore,

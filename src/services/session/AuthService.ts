@@ -38,8 +38,8 @@ import {
   type StoredTokens,
   writeTokens,
 } from './storedSession';
-import { mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
-import { holdsDataOf, sweepVisitorData } from './visitorData';
+import { holdsDataOf, mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
+import { sweepVisitorData } from './visitorData';
 
 const APP_ROOT = `${DEEP_LINK_CONFIG.SCHEME}://`;
 
@@ -162,7 +162,8 @@ export class AuthService {
 
   /**
    * Gives an account its first password; the bearer proves a verified code or link. The caller
-   * stores the session of the answer.
+   * stores the session of the answer: with `storeAuthFromVerification`, or with
+   * `persistCognitoTokens` for somebody signed in, who keeps everything.
    */
   setupPassword(request: PasswordSetup, bearerToken?: string): Promise<UnknownRecord> {
     const begun = currentSession();
@@ -335,9 +336,13 @@ export class AuthService {
   /** Writes the tokens that are given. Where none was stored, this begins a session. */
   async persistCognitoTokens(tokens: AuthTokens): Promise<TokenPair> {
     const received = readTokens(tokens);
+    const begun = currentSession();
     const isRenewal = (await readAccessToken()) !== null;
-    const session = isRenewal ? currentSession() : startNewSession();
-    await changeStoredSession(session, () => writeTokens(received));
+    if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
+    const session = isRenewal ? begun : startNewSession();
+    if (!(await changeStoredSession(session, () => writeTokens(received)))) {
+      throw new Error(OVERTAKEN);
+    }
     return toPair(received);
   }
 

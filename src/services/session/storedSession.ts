@@ -62,6 +62,12 @@ export async function deleteEntries(keys: readonly string[]): Promise<void> {
   if (failure) throw failure.reason;
 }
 
+/** Forgets who is signed in. Tells whether it did. */
+export const dropStoredSession = (session: number): Promise<boolean> =>
+  changeStoredSession(session, () =>
+    deleteEntries([STORAGE_KEYS.ACCESS_TOKEN, STORAGE_KEYS.REFRESH_TOKEN, STORAGE_KEYS.USER_DATA]),
+  );
+
 export interface StoredTokens {
   accessToken?: string;
   idToken?: string;

@@ -18,6 +18,25 @@ export async function writeUser(user: SessionUser): Promise<void> {
 }
 
 /**
+ * Whether the phone holds the data of this person, or of nobody it knows. Offline copies are shown
+ * only then: a sweep that was cut short leaves the entry with the former person's id.
+ */
+export async function holdsDataOf(user: Partial<SessionUser> | null | undefined): Promise<boolean> {
+  const owner = await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER);
+  return owner === null || owner === personId(user);
+}
+
+/** The same for who is signed in. What can't be found out is no reason to show anything. */
+export async function holdsOwnData(): Promise<boolean> {
+  try {
+    return await holdsDataOf(await readStoredUser());
+  } catch (error) {
+    logError('[Session] Failed to read whose data the phone holds:', error);
+    return false;
+  }
+}
+
+/**
  * Stores a changed user. Tells whether it did: a late change of somebody who has signed out, or
  * whose place another visitor has taken, is dropped.
  */

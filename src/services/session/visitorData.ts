@@ -1,18 +1,16 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { queryClient } from '../../config/queryClient';
-import { STORAGE_KEYS } from '../../config/storageKeys';
-import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
+import { ticketsService } from '../tickets/ticketsService';
 import { clearPendingHandoffKeys } from './authData';
-import { personId, type SessionUser } from './sessionUser';
 import { stateRegistry } from './stateRegistry';
 
 /**
  * OFFLINE COPIES: a service that keeps copies of a visitor's tickets or vouchers in the secure store
  * adds its clean-up here. Sign-out runs them, and so does a sign-in that takes over the phone.
  */
-const OFFLINE_COPIES: (() => Promise<void>)[] = [];
+const OFFLINE_COPIES = [() => ticketsService.clearAllV3TicketCaches()];
 
 export async function clearOfflineCopies(): Promise<void> {
   await Promise.all(OFFLINE_COPIES.map((clear) => clear()));
@@ -30,15 +28,6 @@ export async function runEach(steps: Record<string, () => unknown>): Promise<voi
       logError(`⚠️ [Session] ${name} failed (continuing):`, error);
     }
   }
-}
-
-/**
- * Whether the phone holds the data of this person, or of nobody it knows. Offline copies are shown
- * only then: a sweep that was cut short leaves the entry with the former person's id.
- */
-export async function holdsDataOf(user: Partial<SessionUser> | null | undefined): Promise<boolean> {
-  const owner = await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER);
-  return owner === null || owner === personId(user);
 }
 
 interface Sweep {

@@ -1,0 +1,8 @@
+import { Linking } from 'react-native';
+
+/** Whether an app on this phone opens the address. The system must have been told of its scheme. */
+export const canOpenLink = (address: string): Promise<boolean> => Linking.canOpenURL(address);
+
+export const openLink = async (address: string): Promise<void> => {
+  await Linking.openURL(address);
+};

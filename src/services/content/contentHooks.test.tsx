@@ -1,0 +1,79 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+
+import {
+  useContentSearch,
+  useExhibitorBrand,
+  useFAQs,
+  useTermsConditions,
+  useVoucherTemplateThumbs,
+} from './contentHooks';
+import { fakeCms, startAfresh, to } from './fakeCms';
+import { sanityService } from './sanityService';
+
+startAfresh();
+beforeEach(() => sanityService.clearAllCaches());
+
+let client: QueryClient;
+beforeEach(() => {
+  client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity, retry: false } } });
+});
+const wrapper = ({ children }: PropsWithChildren) => (
+  <QueryClientProvider client={client}>{children}</QueryClientProvider>
+);
+const keys = () =>
+  client
+    .getQueryCache()
+    .getAll()
+    .map(({ queryKey }) => queryKey);
+
+const config = { _id: 'config', _type: 'appConfig', activeEvent: to('festival') };
+
+test('lists of the edition don’t wait for it, and are read anew under its id', async () => {
+  const faq = {
+    _id: 'dogs',
+    _type: 'faq',
+    language: 'en',
+    isActive: true,
+    parentEvent: to('festival'),
+  };
+  fakeCms([config, faq]);
+  const { result } = await renderHook(() => useFAQs('zh-Hant'), { wrapper });
+  await waitFor(() => expect(keys()).toContainEqual(['sanity', 'faqs', 'zh-Hant', 'festival']));
+  await waitFor(() => expect(result.current.data).toMatchObject([{ _id: 'dogs' }]));
+  expect(keys()).toContainEqual(['sanity', 'faqs', 'zh-Hant', 'pending']);
+});
+
+test('each voucher template is asked for once, whatever the order of the ids', async () => {
+  const voucher = { _id: 'b', _type: 'voucher', language: 'en', voucherId: 'b', title: ' Tart ' };
+  fakeCms([config, voucher]);
+  const ids = ['b', 'a', 'a', ''];
+  const { result } = await renderHook(() => useVoucherTemplateThumbs(ids), { wrapper });
+  await waitFor(() =>
+    expect(result.current.data).toEqual({
+      a: { thumbUrl: null, title: null },
+      b: { thumbUrl: null, title: 'Tart' },
+    }),
+  );
+  expect(keys()).toEqual([['sanity', 'voucherTemplates', 'en', 'a,b', '']]);
+});
+
+test('nothing is asked before there is something to ask for', async () => {
+  const cms = fakeCms([]);
+  const { result } = await renderHook(
+    () => [
+      useContentSearch('a'),
+      useExhibitorBrand('', 24),
+      useExhibitorBrand('acc', ''),
+      useVoucherTemplateThumbs(['']),
+    ],
+    { wrapper },
+  );
+  expect(result.current.map(({ fetchStatus }) => fetchStatus)).toEqual(Array(4).fill('idle'));
+  expect(cms.queries).toEqual([]);
+  const terms = await renderHook(() => useTermsConditions('en', 'merch', false), { wrapper });
+  expect(terms.result.current.fetchStatus).toBe('idle');
+  const brand = await renderHook(() => useExhibitorBrand('acc', 0), { wrapper });
+  await waitFor(() => expect(brand.result.current.data).toBeNull());
+});

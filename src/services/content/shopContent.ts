@@ -1,0 +1,123 @@
+import type { LanguageCode } from '../../i18n/i18n';
+import { logError } from '../../utils/logError';
+import { getMainEventId } from './activeEvent';
+import type { PortableTextBlock } from './cmsText';
+import type { Maybe, Translatable } from './cmsTypes';
+import { SHOP_CACHE } from './contentConfig';
+import type { ContentCore } from './contentCore';
+import { activeEventScopeClause } from './eventScope';
+import { translatedCopy, withTranslation } from './groq';
+import { readRows } from './reading';
+import { pickWishlistRules } from './wishlistRules';
+
+export interface MerchPreviewCard {
+  title?: Maybe<string>;
+  subtitle?: Maybe<string>;
+  thumbnailUrl?: Maybe<string>;
+  previewImageUrl?: Maybe<string>;
+  displayOrder?: Maybe<number>;
+  isEnabled?: Maybe<boolean>;
+}
+
+export interface CollectionMetadata {
+  /** The handle by which the shop's back end knows the collection. */
+  collectionHandle?: Maybe<string>;
+  title?: Maybe<string>;
+  subtitle?: Maybe<string>;
+  description?: Maybe<string>;
+  thumbnailUrl?: Maybe<string>;
+  displayOrder?: Maybe<number>;
+  isEnabled?: Maybe<boolean>;
+  /** What the code at the shop's entrance must say; none lets people in without a scan. */
+  qrCodeSecret?: Maybe<string>;
+  language?: Maybe<string>;
+}
+
+const CARD = `
+  title, subtitle, displayOrder, isEnabled,
+  "thumbnailUrl": thumbnailImage.asset->url, "previewImageUrl": previewImage.asset->url`;
+
+const COLLECTION = `
+  collectionHandle, title, subtitle, description, displayOrder, isEnabled, qrCodeSecret, language,
+  "thumbnailUrl": thumbnailImage.asset->url`;
+
+/** The enabled documents of a type: the translated copy as a whole, under the English switches. */
+async function readShopList<T>(
+  core: ContentCore,
+  language: LanguageCode,
+  type: 'merchPreview' | 'collectionMetadata',
+  fields: string,
+  switches: (english: T) => Partial<T>,
+): Promise<T[]> {
+  const activeEventId = await getMainEventId(core);
+  const rows = await core.fetchWithCache<Translatable<T>[]>(
+    `${type}:enabled:v2:${activeEventId ?? 'any'}:${language}`,
+    `*[_type == "${type}" && isEnabled == true && language == "en"${activeEventScopeClause(activeEventId)}]
+      | order(displayOrder asc)${withTranslation(language, fields)}`,
+    { language, activeEventId },
+    SHOP_CACHE,
+  );
+  return readRows(rows, ({ baseDoc, translatedDoc }) => ({
+    ...(translatedDoc ?? baseDoc),
+    ...switches(baseDoc),
+  }));
+}
+
+export async function getMerchPreviewCards(
+  core: ContentCore,
+  language: LanguageCode = 'en',
+): Promise<MerchPreviewCard[]> {
+  try {
+    return await readShopList<MerchPreviewCard>(
+      core,
+      language,
+      'merchPreview',
+      CARD,
+      ({ isEnabled, displayOrder }) => ({ isEnabled, displayOrder }),
+    );
+  } catch (error) {
+    logError('[Sanity] Failed to fetch merch preview cards:', error);
+    return [];
+  }
+}
+
+export async function getCollectionMetadata(
+  core: ContentCore,
+  language: LanguageCode = 'en',
+): Promise<CollectionMetadata[]> {
+  try {
+    return await readShopList<CollectionMetadata>(
+      core,
+      language,
+      'collectionMetadata',
+      COLLECTION,
+      ({ isEnabled, displayOrder, qrCodeSecret }) => ({ isEnabled, displayOrder, qrCodeSecret }),
+    );
+  } catch (error) {
+    logError('[Sanity] Failed to fetch collection metadata:', error);
+    return [];
+  }
+}
+
+/** The active event's rules for wishlists, or null: the screen then shows its own. */
+export async function getWishlistRules(
+  core: ContentCore,
+  language: LanguageCode = 'en',
+): Promise<PortableTextBlock[] | null> {
+  try {
+    const activeEventId = await getMainEventId(core);
+    if (activeEventId === null) return null;
+    const rules = await core.fetchWithCache<{ english: unknown; translated: unknown }>(
+      `event:wishlistRules:v1:${activeEventId}:${language}`,
+      `*[_type == "event" && _id == $activeEventId][0]{
+        "english": wishlistRules, "translated": ${translatedCopy('wishlistRules')}.wishlistRules
+      }`,
+      { language, activeEventId },
+      SHOP_CACHE,
+    );
+    return pickWishlistRules(rules?.english, rules?.translated);
+  } catch (error) {
+    logError('[Sanity] Failed to fetch wishlist rules:', error);
+    return null;
+  }
+}

@@ -1,0 +1,181 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { STORAGE_KEYS } from '../config/storageKeys';
+import { storage } from '../platform/storage';
+import { apiClient } from '../services/api/ApiClient';
+import {
+  answerWith,
+  type FakeAnswer,
+  makeRefreshToken,
+  makeToken,
+} from '../services/api/fakeBackEnd';
+import { getCurrentBundleId } from '../services/session/environment';
+import { stateRegistry } from '../services/session/stateRegistry';
+import { createSessionActions } from './sessionActions';
+import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
+
+const { ACCESS_TOKEN, REFRESH_TOKEN, USER_DATA, PENDING_CLAIM_TOKEN, PENDING_COOKIE_CONSENT } =
+  STORAGE_KEYS;
+const mei = { id: 'mei', email: 'mei@festival.example', languagePreference: 'en' };
+
+let state: SessionState;
+const set = (changes: Partial<SessionState>) => (state = { ...state, ...changes });
+const actions = createSessionActions(set);
+apiClient.setSessionExpiredCallback(() => set(EXPIRED));
+
+const SECURE_KEYS = [...Object.values(STORAGE_KEYS), 'v3_ticket'];
+const storedKeys = async () => {
+  const values = await Promise.all(SECURE_KEYS.map((key) => storage.getItemAsync(key)));
+  return SECURE_KEYS.filter((_key, index) => values[index] !== null);
+};
+
+async function store(entries: Record<string, string>) {
+  for (const [key, value] of Object.entries(entries)) await storage.setItemAsync(key, value);
+}
+
+const session = (secondsLeft = 3600) => ({
+  [ACCESS_TOKEN]: makeToken(secondsLeft),
+  [REFRESH_TOKEN]: makeRefreshToken(),
+  [USER_DATA]: JSON.stringify(mei),
+});
+
+beforeEach(async () => {
+  for (const method of ['warn', 'error'] as const) {
+    jest.spyOn(console, method).mockImplementation(() => undefined);
+  }
+  for (const key of SECURE_KEYS) await storage.deleteItemAsync(key);
+  await AsyncStorage.clear();
+  await AsyncStorage.setItem(STORAGE_KEYS.IS_FIRST_LAUNCH, 'false');
+  state = INITIAL_SESSION;
+});
+
+const isValid: FakeAnswer = { body: { valid: true, user: { ...mei, firstName: 'Mei' } } };
+
+describe('at the start', () => {
+  test.each<[string, Record<string, string>, FakeAnswer, string | undefined, string | null]>([
+    ['nobody was here', {}, undefined, undefined, null],
+    ['the back end knows the visitor', session(), isValid, 'Mei', null],
+    ['there is no network', session(-9), undefined, 'stored', null],
+    ['the back end is down', session(), { status: 502 }, 'stored', null],
+    [
+      'the back end wants a new sign-in',
+      session(),
+      { body: { valid: false, requiresLogin: true } },
+      undefined,
+      EXPIRED.error,
+    ],
+    ['the refresh token was used up', session(-9), { status: 401 }, undefined, EXPIRED.error],
+    ['the user is missing', { [ACCESS_TOKEN]: makeToken(99) }, isValid, undefined, null],
+    [
+      'the token is of a broken write',
+      { ...session(), [REFRESH_TOKEN]: 'short' },
+      isValid,
+      undefined,
+      null,
+    ],
+  ])('%s', async (_case, entries, answer, who, error) => {
+    await store(entries);
+    answerWith(apiClient, () => answer);
+    await actions.loadStoredAuth();
+    expect(state.user && (state.user.firstName ?? 'stored')).toBe(who ?? null);
+    expect([state.isLoading, state.error]).toEqual([false, error]);
+    expect((await storage.getItemAsync(USER_DATA)) !== null).toBe(who !== undefined);
+  });
+
+  test.each([
+    [STORAGE_KEYS.AUTH_SCHEMA_VERSION, '1', false],
+    [STORAGE_KEYS.AUTH_SCHEMA_VERSION, '2', true],
+    ['app_environment', 'staging', false],
+    ['app_bff_url', 'http://localhost:5020/', true],
+    ['app_bff_url', 'https://other.example', false],
+  ])('a phone last used with %s %s keeps its session: %s', async (key, value, isKept) => {
+    const url = 'http://localhost:5020';
+    await AsyncStorage.multiSet([
+      ['app_environment', 'sandbox'],
+      ['app_bundle_id', getCurrentBundleId() ?? 'a browser has none'],
+      ['app_bff_url', url],
+      [key, value],
+    ]);
+    await store(session());
+    answerWith(apiClient, () => isValid);
+    await actions.loadStoredAuth();
+    expect(state.user !== null).toBe(isKept);
+  });
+
+  test('a silent network hides neither the visitor nor the next one', async () => {
+    await store(session(-9));
+    let answer: (answer: FakeAnswer) => void = () => undefined;
+    answerWith(apiClient, () => new Promise((resolve) => (answer = resolve)));
+    const restore = actions.loadStoredAuth();
+    while (state.isLoading) await new Promise((resolve) => setTimeout(resolve, 1));
+    expect(state.user).toEqual(mei);
+
+    await actions.continueAsGuest();
+    answer(isValid);
+    await restore;
+    expect(state).toMatchObject({ user: null, isGuest: true, isLoading: false, error: null });
+    expect(await storage.getItemAsync(ACCESS_TOKEN)).toBeNull();
+  });
+});
+
+describe('a sign-out', () => {
+  test('clears what is left when one clean-up fails, and keeps what is the phone’s', async () => {
+    await store({ ...session(), [PENDING_CLAIM_TOKEN]: 'a', [PENDING_COOKIE_CONSENT]: 'b' });
+    await store({ [STORAGE_KEYS.LANGUAGE]: 'en' });
+    await AsyncStorage.multiSet([
+      ['user_favorites', '[]'],
+      [STORAGE_KEYS.LAST_LOGIN_IDENTIFIER, '{}'],
+    ]);
+    jest.spyOn(AsyncStorage, 'getAllKeys').mockRejectedValueOnce(new Error('busy'));
+    const cleanUp = jest.fn(async () => undefined);
+    stateRegistry.register('Test', cleanUp);
+    const sent = answerWith(apiClient, () => ({}));
+
+    await actions.logout();
+    expect(cleanUp).toHaveBeenCalledTimes(1);
+    expect(sent.map(({ url }) => url)).toEqual(['/api/auth/logout']);
+    expect(await storedKeys()).toEqual([STORAGE_KEYS.LANGUAGE]);
+    expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
+
+    await actions.logout();
+    expect(sent).toHaveLength(1);
+    expect([...(await AsyncStorage.getAllKeys())].sort()).toEqual([
+      STORAGE_KEYS.IS_FIRST_LAUNCH,
+      STORAGE_KEYS.LAST_LOGIN_IDENTIFIER,
+    ]);
+  });
+
+  test('waits five seconds for a silent back end', async () => {
+    await store(session());
+    answerWith(apiClient, () => new Promise(() => undefined));
+    jest.useFakeTimers();
+    const signOut = actions.logout();
+    await jest.advanceTimersByTimeAsync(4900);
+    expect(state).toMatchObject({ user: null, isLoading: true });
+    await jest.advanceTimersByTimeAsync(200);
+    jest.useRealTimers();
+    await signOut;
+    expect(state.isLoading).toBe(false);
+  });
+});
+
+test('a switched-off account is told so, and the screen learns the status', async () => {
+  const code = 'USER_ACCOUNT_INACTIVE';
+  answerWith(apiClient, () => ({ status: 403, body: { error: { code, message: 'Off' } } }));
+  await expect(actions.requestMagicLink({ email: mei.email })).rejects.toMatchObject({
+    status: 403,
+    message: state.error ?? expect.stringContaining('inactivated'),
+  });
+  expect(state.isInactiveAccountShown).toBe(true);
+});
+
+test('a sign-in that fails leaves its reason, one that succeeds the user', async () => {
+  answerWith(apiClient, () => ({ status: 401, body: { error: 'Wrong password' } }));
+  await expect(actions.login('a', 'b')).rejects.toThrow('Wrong password');
+  expect(state).toMatchObject({ isLoading: false, error: 'Wrong password', user: null });
+  answerWith(apiClient, ({ url }) =>
+    url.includes('login') ? { body: { tokens: { access_token: makeToken(900) }, user: mei } } : {},
+  );
+  await actions.login('a', 'b');
+  expect(state).toMatchObject({ isLoading: false, error: null, user: mei });
+});

@@ -1,0 +1,55 @@
+import { Linking } from 'react-native';
+
+import { logError } from './logError';
+
+/** The legal texts of the app that a text of the CMS can name. */
+const LEGAL_SCREENS: Record<string, [route: LegalRoute, documentType?: string]> = {
+  coralmereETickets: ['CoralmereETickets'],
+  termsGeneral: ['TermsConditions', 'general'],
+  termsTicketing: ['TermsConditions', 'ticketing'],
+  termsMerch: ['TermsConditions', 'merch'],
+  termsTavoTokens: ['TermsConditions', 'tavoTokens'],
+  privacyGeneral: ['PrivacyPolicy', 'general'],
+  privacyCookies: ['PrivacyPolicy', 'cookies'],
+};
+
+type LegalRoute = 'CoralmereETickets' | 'TermsConditions' | 'PrivacyPolicy';
+
+interface LegalNavigator {
+  navigate(route: LegalRoute, params?: { documentType: string }): void;
+}
+
+export function openAppLegalScreen(
+  navigator: LegalNavigator,
+  screen: string | null | undefined,
+): void {
+  const [route, documentType] = LEGAL_SCREENS[screen ?? ''] ?? [];
+  if (route === undefined) return;
+  navigator.navigate(route, documentType === undefined ? undefined : { documentType });
+}
+
+/** Editors write bare e-mail addresses where a link belongs. */
+export function normalizeLegalHref(href: string | null | undefined): string | null {
+  const link = href?.trim() ?? '';
+  if (link === '') return null;
+  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(link) ? `mailto:${link}` : link;
+}
+
+/** Opens a link of a CMS text, also when the phone says that nothing can: it is often wrong there. */
+export async function openLegalHref(href: string | null | undefined): Promise<void> {
+  const link = normalizeLegalHref(href);
+  if (link === null) return;
+  try {
+    if (await Linking.canOpenURL(link)) {
+      await Linking.openURL(link);
+      return;
+    }
+  } catch (error) {
+    console.warn('[openLegalHref] canOpenURL failed:', link, error);
+  }
+  try {
+    await Linking.openURL(link);
+  } catch (error) {
+    logError('[openLegalHref] Could not open:', link, error);
+  }
+}

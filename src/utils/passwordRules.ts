@@ -1,0 +1,43 @@
+import { check, forward, object, pipe, regex, string } from 'valibot';
+
+/** Letters and digits are the ASCII ones, and a blank, a tilde or a backtick is nothing special. */
+const length = { text: 'auth.minimumCharacters', pattern: /^.{8}/s } as const;
+const number = { text: 'auth.containsNumber', pattern: /[0-9]/ } as const;
+const upperCase = { text: 'auth.containsUppercase', pattern: /[A-Z]/ } as const;
+const lowerCase = { text: 'auth.containsLowercase', pattern: /[a-z]/ } as const;
+const special = {
+  text: 'auth.containsSpecialChar',
+  pattern: /[!@#$%^&*()_+\-=[\]{};':"\\|,.<>/?]/,
+} as const;
+
+/** What a password must hold, in the order of the checklist. */
+export const PASSWORD_RULES = [length, number, upperCase, lowerCase, special];
+
+/**
+ * The form in which a new password is typed twice. Its messages are keys of the text tables, so that
+ * they follow a change of the language. The first rule that fails gives the message; the screens
+ * word it differently for a password that is too short.
+ */
+export const createPasswordSchema = (
+  tooShort: 'auth.minimumCharacters' | 'auth.passwordRequirements' = length.text,
+) =>
+  pipe(
+    object({
+      password: pipe(
+        string(),
+        regex(length.pattern, tooShort),
+        regex(upperCase.pattern, upperCase.text),
+        regex(lowerCase.pattern, lowerCase.text),
+        regex(number.pattern, number.text),
+        regex(special.pattern, special.text),
+      ),
+      confirmPassword: string(),
+    }),
+    forward(
+      check(
+        ({ password, confirmPassword }) => password === confirmPassword,
+        'auth.passwordsDontMatch',
+      ),
+      ['confirmPassword'],
+    ),
+  );
