@@ -18,3 +18,27 @@ jest.mock('./src/platform/secureStore', () => {
     },
   };
 });
+
+/** Nor is the phone's key hardware: keys of Node serve. */
+jest.mock('./src/platform/deviceKey', () => {
+  const { generateKeyPairSync, sign } = require('node:crypto');
+  const keys = new Map();
+  return {
+    deviceKeys: {
+      keyExists: async (alias) => keys.has(alias),
+      isSecureElementAvailable: async () => true,
+      generateKeyPair: async (keyAlias) => {
+        const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
+        keys.set(keyAlias, privateKey);
+        const spki = publicKey.export({ type: 'spki', format: 'der' });
+        return { publicKey: spki.toString('base64'), keyAlias, isHardwareBacked: true };
+      },
+      sign: async (text, alias) => {
+        if (!keys.has(alias)) throw new Error('There is no device key');
+        const signature = sign('sha256', Buffer.from(text), keys.get(alias));
+        return { signature: signature.toString('base64') };
+      },
+      deleteKey: async (alias) => keys.delete(alias),
+    },
+  };
+});

@@ -93,5 +93,9 @@ export async function startSandbox(port: number, options?: SandboxOptions) {
   const server = serve({ fetch: outer.fetch, port });
   await once(server, 'listening');
   const { port: taken } = server.address() as AddressInfo;
-  return { url: `http://localhost:${taken}` };
+  const close = () => {
+    server.close();
+    if ('closeAllConnections' in server) server.closeAllConnections();
+  };
+  return { url: `http://localhost:${taken}`, close };
 }

@@ -5,7 +5,9 @@ import { STORAGE_KEYS } from '../config/storageKeys';
 import { loadFontsAsync } from '../platform/fonts';
 import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
+import { deviceKeyService } from '../services/device/DeviceKeyService';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
+import { clearOfflineCopies } from '../services/session/visitorData';
 import { logError } from '../utils/logError';
 
 /** A new version may read stored content in another way than the one that stored it. */
@@ -19,11 +21,18 @@ async function dropCachesOfAnotherVersion(): Promise<void> {
   await storage.setItemAsync(STORAGE_KEYS.APP_VERSION, running);
 }
 
+/** Without a key, tickets are fetched without being bound to this phone. */
+async function prepareDeviceKey(): Promise<void> {
+  deviceKeyService.onKeyChanged = clearOfflineCopies;
+  await deviceKeyService.initializeDeviceKey();
+}
+
 /** In this order; each on its own, so that one that fails doesn't stop the others. */
 const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: loadFontsAsync, failure: 'Font loading failed:' },
   { run: dropCachesOfAnotherVersion, failure: '❌ [App] Error checking app version:' },
   { run: settleFirstLaunch, failure: '❌ [App] Error checking deferred deep link:' },
+  { run: prepareDeviceKey, failure: '❌ [App] Error initializing device key:' },
 ];
 
 /** The one-time steps before anything is shown. Never fails. */

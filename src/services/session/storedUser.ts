@@ -26,6 +26,16 @@ export async function holdsDataOf(user: Partial<SessionUser> | null | undefined)
   return owner === null || owner === personId(user);
 }
 
+/** The same for who is signed in. What can't be found out is no reason to show anything. */
+export async function holdsOwnData(): Promise<boolean> {
+  try {
+    return await holdsDataOf(await readStoredUser());
+  } catch (error) {
+    logError('[Session] Failed to read whose data the phone holds:', error);
+    return false;
+  }
+}
+
 /**
  * Stores a changed user. Tells whether it did: a late change of somebody who has signed out, or
  * whose place another visitor has taken, is dropped.

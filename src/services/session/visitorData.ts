@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { queryClient } from '../../config/queryClient';
 import { logError } from '../../utils/logError';
+import { ticketsService } from '../tickets/ticketsService';
 import { clearPendingHandoffKeys } from './authData';
 import { stateRegistry } from './stateRegistry';
 
@@ -9,7 +10,7 @@ import { stateRegistry } from './stateRegistry';
  * OFFLINE COPIES: a service that keeps copies of a visitor's tickets or vouchers in the secure store
  * adds its clean-up here. Sign-out runs them, and so does a sign-in that takes over the phone.
  */
-const OFFLINE_COPIES: (() => Promise<void>)[] = [];
+const OFFLINE_COPIES = [() => ticketsService.clearAllV3TicketCaches()];
 
 export async function clearOfflineCopies(): Promise<void> {
   await Promise.all(OFFLINE_COPIES.map((clear) => clear()));

@@ -1,0 +1,28 @@
+import type { UnknownRecord } from '../../utils/record';
+
+/**
+ * Readers for the answers of the ticket back end. It has grown: one field comes in camel case or in
+ * snake case, and an id as a number or as text.
+ */
+
+/** The value of the first of these keys that holds something. */
+export function firstOf(record: UnknownRecord, ...keys: string[]): unknown {
+  const key = keys.find((name) => !['', null, undefined].includes(record[name] as string));
+  return key === undefined ? undefined : record[key];
+}
+
+/** A text without the blanks around it, or a number written out; else nothing to read. */
+export function textOf(value: unknown): string {
+  if (typeof value === 'number' && Number.isFinite(value)) return String(value);
+  return typeof value === 'string' ? value.trim() : '';
+}
+
+/** A whole number from 0 on, also from text; the fallback for what is no number. */
+export function countOf(value: unknown, fallback: number): number {
+  const count = value === null || value === undefined || value === '' ? NaN : Number(value);
+  return Number.isFinite(count) ? Math.max(0, Math.trunc(count)) : fallback;
+}
+
+/** The first text that isn't empty. */
+export const firstText = (...texts: (string | null | undefined)[]): string =>
+  texts.find((text) => text !== '' && text !== null && text !== undefined) ?? '';

@@ -1,0 +1,79 @@
+import { i18n } from '../../i18n/i18n';
+import { logError } from '../../utils/logError';
+import { isRecord } from '../../utils/record';
+import type { SubEventContent } from '../content/bookingContent';
+import { sanityService } from '../content/sanityService';
+import type { CmsTicketType } from '../content/ticketTypes';
+import { firstOf, textOf } from './answerFields';
+import { mapEventToTicket, type UserEventItem, type WalletTicket } from './ticketRecord';
+
+/** What the CMS says of a list of tickets: their types and their events, each asked for once. */
+export interface TicketContent {
+  types: Map<string, CmsTicketType>;
+  events: Map<string, SubEventContent>;
+}
+
+const NO_CONTENT: TicketContent = { types: new Map(), events: new Map() };
+
+const bookingIdOf = (item: UserEventItem) =>
+  textOf(firstOf(item, 'eventServiceId', 'eventId', 'event_id'));
+
+function typeCodeOf(item: UserEventItem): string {
+  const type = isRecord(item.ticketType) ? item.ticketType.ticket_short_name : item.ticketType;
+  return textOf(
+    firstOf({ ...item, ticketType: type }, 'ticketType', 'tickettype_id', 'ticketTypeID'),
+  );
+}
+
+/** One code can mean another ticket at another event. */
+const typeKeyOf = (item: UserEventItem) => `${typeCodeOf(item)}::${bookingIdOf(item)}`;
+
+/** Looks up each key once. One that fails or finds nothing has no entry. */
+async function lookUp<T>(
+  items: UserEventItem[],
+  keyOf: (item: UserEventItem) => string,
+  find: (item: UserEventItem) => Promise<T | null>,
+): Promise<Map<string, T>> {
+  const byKey = new Map(items.map((item) => [keyOf(item), item]));
+  const found = new Map<string, T>();
+  const lookUps = [...byKey].map(async ([key, item]) => {
+    const content = await find(item).catch(() => null);
+    if (content !== null) found.set(key, content);
+  });
+  await Promise.all(lookUps);
+  return found;
+}
+
+export async function readTicketContent(items: UserEventItem[]): Promise<TicketContent> {
+  const { language } = i18n;
+  const [types, events] = await Promise.all([
+    lookUp(
+      items.filter((item) => typeCodeOf(item) !== ''),
+      typeKeyOf,
+      (item) => {
+        const bookingId = bookingIdOf(item);
+        const scope = bookingId === '' ? undefined : { bookingId };
+        return sanityService.getTicketTypeByCode(typeCodeOf(item), language, scope);
+      },
+    ),
+    lookUp(
+      items.filter((item) => bookingIdOf(item) !== ''),
+      bookingIdOf,
+      (item) => sanityService.getSubEventByBookingId(bookingIdOf(item), language),
+    ),
+  ]);
+  return { types, events };
+}
+
+/** One item that can't be read costs one ticket, not the list. */
+export function mapTickets(items: UserEventItem[], content = NO_CONTENT): WalletTicket[] {
+  return items.flatMap((item) => {
+    try {
+      const type = content.types.get(typeKeyOf(item));
+      return mapEventToTicket(item, type, content.events.get(bookingIdOf(item)));
+    } catch (error) {
+      logError('[TicketsService]', 'A ticket could not be read', error);
+      return [];
+    }
+  });
+}

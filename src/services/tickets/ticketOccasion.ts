@@ -1,0 +1,140 @@
+import type { UnknownRecord } from '../../utils/record';
+import type { BookingSlotBounds } from '../../utils/time';
+import type { SubEventContent } from '../content/bookingContent';
+import { sanityService } from '../content/sanityService';
+import type { CmsTicketType } from '../content/ticketTypes';
+import { firstText, textOf } from './answerFields';
+import {
+  formatDateDisplay,
+  formatSingleTime,
+  formatTimeRange,
+  NO_DATE,
+  NO_TIME,
+} from './ticketTexts';
+
+/** What a ticket is for: its title and picture, when and where. */
+export interface Occasion {
+  eventTitle: string;
+  eventLocation: string;
+  eventImage: string;
+  eventDate: string;
+  displayDate: string;
+  displayTime: string;
+  requiresReservation: boolean;
+}
+
+/** What is known of a ticket: from the back end, and from the CMS of its type and its event. */
+export interface TicketSources {
+  item: UnknownRecord;
+  ticketType?: CmsTicketType | null;
+  event?: SubEventContent | null;
+  slot: BookingSlotBounds | null;
+}
+
+const titleOf = (item: UnknownRecord) => firstText(textOf(item.eventTitle), textOf(item.name));
+
+const needsReservation = (item: UnknownRecord, event?: SubEventContent) =>
+  Boolean(item.requiresReservation ?? event?.requiresReservation);
+
+/** An activity of the programme; a ticket that came along with another one is none. */
+export const isActivity = ({ item, event }: TicketSources): boolean =>
+  event?._type === 'subevent' && textOf(item.grant_key) === '';
+
+/** Date and time of a moment; the date of another one where the back end knows the hour only. */
+function describeMoment(moment: string, otherDate: string) {
+  const isDate = formatDateDisplay(moment) !== NO_DATE;
+  const eventDate = isDate ? moment : firstText(otherDate, moment);
+  return {
+    eventDate,
+    displayDate: formatDateDisplay(eventDate),
+    displayTime: formatSingleTime(moment),
+  };
+}
+
+const describeDay = (eventDate: string) =>
+  eventDate === '' ? {} : { eventDate, displayDate: formatDateDisplay(eventDate) };
+
+/** Invitations are described by their event. */
+function describeInvitation({ item, event }: TicketSources): Partial<Occasion> {
+  const date = textOf(item.eventDate);
+  const start = firstText(event?.startTime, textOf(item.eventTime), date);
+  return {
+    eventTitle: firstText(event?.title, titleOf(item)),
+    eventLocation: firstText(event?.locationName, textOf(item.eventLocation)),
+    eventImage: firstText(event?.imageUrl),
+    ...(start !== '' && describeMoment(start, date)),
+  };
+}
+
+/** Activities are described by their event and the booked slot. */
+function describeActivity({ item, event, slot }: TicketSources): Partial<Occasion> {
+  const requiresReservation = needsReservation(item, event ?? undefined);
+  const start = firstText(event?.startTime);
+  const hasSlot = textOf(item.ticketTypeValidFrom) !== '' && textOf(item.ticketTypeValidTo) !== '';
+  return {
+    eventTitle: firstText(event?.title),
+    eventLocation: firstText(event?.locationName),
+    eventImage: firstText(event?.imageUrl),
+    requiresReservation,
+    ...(start !== '' && describeMoment(start, '')),
+    ...(requiresReservation && { displayTime: formatTimeRange(start, event?.endTime) }),
+    ...(slot &&
+      hasSlot && {
+        eventDate: slot.slotStart,
+        displayDate: formatDateDisplay(slot.slotStart),
+        displayTime: formatTimeRange(slot.slotStart, slot.slotEnd),
+      }),
+  };
+}
+
+/** Everything else that the CMS knows the type of is described by that. */
+function describeProduct(item: UnknownRecord, ticketType: CmsTicketType): Partial<Occasion> {
+  const { ticketTypeSubtitle, name, locationName, ticketDesign, parentEvent } = ticketType;
+  const { startDate, startTime } = ticketType;
+  const eventDate = firstText(startDate, textOf(item.eventDate));
+  return {
+    eventTitle: firstText(ticketTypeSubtitle, name),
+    eventLocation: firstText(locationName),
+    eventImage: firstText(
+      sanityService.getImageUrl(ticketDesign?.backgroundImage),
+      sanityService.getImageUrl(parentEvent?.heroImage),
+    ),
+    requiresReservation: needsReservation(item),
+    ...describeDay(eventDate),
+    // A time of day is shown as the editors wrote it.
+    displayTime: /^\d{1,2}:\d\d/.test(startTime ?? '')
+      ? firstText(startTime)
+      : formatSingleTime(startTime),
+  };
+}
+
+/** What neither the CMS nor an activity describes shows what the back end sent along. */
+function describeOther({ item, event }: TicketSources): Partial<Occasion> {
+  const isEvent = event?._type === 'event';
+  return {
+    eventTitle: isEvent ? firstText(event.title) : titleOf(item),
+    eventImage: isEvent ? firstText(event.imageUrl) : '',
+    requiresReservation: needsReservation(item),
+    ...describeDay(textOf(item.eventDate)),
+  };
+}
+
+export function describeOccasion(sources: TicketSources): Occasion {
+  const { item, ticketType } = sources;
+  return {
+    eventTitle: '',
+    eventLocation: '',
+    eventImage: '',
+    eventDate: firstText(textOf(item.eventDate), new Date().toISOString()),
+    displayDate: NO_DATE,
+    displayTime: NO_TIME,
+    requiresReservation: false,
+    ...describe(),
+  };
+
+  function describe() {
+    if (Boolean(item.isRSVPEvent)) return describeInvitation(sources);
+    if (isActivity(sources)) return describeActivity(sources);
+    return ticketType ? describeProduct(item, ticketType) : describeOther(sources);
+  }
+}

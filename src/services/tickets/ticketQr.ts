@@ -1,0 +1,237 @@
+import { inTime } from '../../utils/inTime';
+import { logError } from '../../utils/logError';
+import { path } from '../../utils/path';
+import { asRecord, asText, isRecord } from '../../utils/record';
+import { apiClient } from '../api/ApiClient';
+import { unwrap } from '../api/envelope';
+import { deviceKeyService } from '../device/DeviceKeyService';
+import {
+  presentationWindow,
+  presentPayload,
+  type QrPayload,
+  signChallenge,
+} from '../device/qrPresentation';
+import { holdsOwnData } from '../session/storedUser';
+import { OfflineQrStore } from './offlineQrStore';
+import type { WalletTicket } from './ticketRecord';
+
+/** The payload of a ticket. Version "v3" is issued for a device key, and signed to be shown. */
+export interface V3QrPayload extends QrPayload {
+  v?: string;
+  /** GUID of the ticket. */
+  t?: string;
+  /** Queue number. */
+  qn?: number | string;
+}
+
+/** One presentation of a ticket. */
+export interface TicketQrData {
+  /** The text to draw as a QR code. */
+  qrCode: string;
+  qrExpiryDate: string;
+  queueNumber: string;
+}
+
+/** How long a person waits for the back end while the phone holds something that still serves. */
+export const PATIENCE = 3000;
+
+/** A code with less time left would change under the scanner. */
+const SHORTEST_SHOW = 5000;
+
+/** Payloads that end within the hour are fetched anew while there is a network. */
+const RESERVE = 3600;
+
+const isDeviceBound = ({ v }: V3QrPayload) => v === 'v3';
+
+/** Seconds until a payload ends; nothing when it names no end. */
+const secondsLeft = ({ u }: V3QrPayload) =>
+  Number(u ?? 0) === 0 ? undefined : Number(u) - Date.now() / 1000;
+
+const newChallenge = () => `${Date.now()}-${Math.random().toString(36).slice(7)}`;
+
+function readPayload(answer: unknown): V3QrPayload {
+  const { data } = asRecord(answer);
+  const payload = asRecord(data).data ?? data;
+  if (!isRecord(payload)) throw new Error('The answer holds no QR payload');
+  return payload;
+}
+
+async function ensureDeviceKey(): Promise<boolean> {
+  if (await deviceKeyService.hasDeviceKey()) return true;
+  return (await deviceKeyService.initializeDeviceKey()).success;
+}
+
+/** The QR codes of tickets, with a network and without. */
+export class TicketQr {
+  /** The codes that were shown last, by ticket. */
+  readonly qrCache = new Map<string, TicketQrData>();
+  private readonly offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
+    payload: 'v3_ticket_payload_',
+    shown: 'active_qr_presentation_',
+    index: 'v3_cached_tickets_index',
+  });
+
+  /**
+   * The code to show for a ticket. One that is being shown stays, so that its countdown goes on;
+   * else a new one is made of what the back end issues. Where that fails or takes long, what the
+   * phone holds steps in while it is valid, and the late answer only renews it.
+   */
+  async refreshTicketQR(ticketGuid: string): Promise<TicketQrData> {
+    const answer = this.askForPayload(ticketGuid);
+    // Who still needs the answer below hears of its failure there.
+    answer.catch(() => undefined);
+    const shown = await this.shownCode(ticketGuid, SHORTEST_SHOW);
+    if (shown) return shown;
+
+    const fresh = await inTime(answer, PATIENCE);
+    return (
+      (await this.shownCode(ticketGuid, fresh ? SHORTEST_SHOW : 0)) ??
+      (await this.tryToShow(ticketGuid, fresh ?? (await this.validPayload(ticketGuid)))) ??
+      this.show(ticketGuid, await answer)
+    );
+  }
+
+  /** Asks for a payload, and keeps it for when there is no network. */
+  private async askForPayload(ticketGuid: string): Promise<V3QrPayload> {
+    const url = path`/api/tickets/${ticketGuid}/qr-payload`;
+    if (!(await ensureDeviceKey())) return readPayload(await apiClient.get(url));
+
+    const proof = await signChallenge(newChallenge());
+    const { era } = this.offline;
+    const payload = readPayload(await apiClient.post(url, proof));
+    if (isDeviceBound(payload)) this.keep(new Map([[ticketGuid, payload]]), era);
+    return payload;
+  }
+
+  /** The code that was shown last, if it is valid for longer than this. */
+  private async shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
+    const { era } = this.offline;
+    const isOurs = await holdsOwnData();
+    const stored = isOurs ? await this.offline.getActiveQRCache(ticketGuid) : null;
+    const code = this.qrCache.get(ticketGuid) ?? stored;
+    if (!code) return null;
+
+    const left = this.getTimeUntilQRExpiry(code.qrExpiryDate);
+    const payload = isOurs ? await this.offline.getV3Cache(ticketGuid) : null;
+    // Then the phone's clock was set back, and the gate would take the code for one of the future.
+    const isTooLong = payload !== null && left > presentationWindow(payload) * 1000;
+    if (left <= least || isTooLong) return null;
+    if (era === this.offline.era) this.qrCache.set(ticketGuid, code);
+    return code;
+  }
+
+  /** The stored payload of a ticket, while a gate accepts it. */
+  private async validPayload(ticketGuid: string): Promise<V3QrPayload | null> {
+    const payload = (await holdsOwnData()) ? await this.offline.getV3Cache(ticketGuid) : null;
+    return payload && (secondsLeft(payload) ?? 0) > 0 ? payload : null;
+  }
+
+  private async tryToShow(
+    ticketGuid: string,
+    payload: V3QrPayload | null,
+  ): Promise<TicketQrData | null> {
+    try {
+      return payload && (await this.show(ticketGuid, payload));
+    } catch (error) {
+      logError('[TicketsService]', 'Failed to present a QR payload', error);
+      return null;
+    }
+  }
+
+  private async show(ticketGuid: string, payload: V3QrPayload): Promise<TicketQrData> {
+    const { era } = this.offline;
+    const code = await this.processPayloadToQrData(payload);
+    if (era === this.offline.era) {
+      this.qrCache.set(ticketGuid, code);
+      this.offline
+        .saveActiveQRCache(ticketGuid, code, era)
+        .catch((error: unknown) => logError('Failed to save active QR cache', error));
+    }
+    return code;
+  }
+
+  async processPayloadToQrData(payload: V3QrPayload): Promise<TicketQrData> {
+    const presented = await presentPayload(payload, { isDeviceBound: isDeviceBound(payload) });
+    const number = payload.qn ?? 0;
+    return { ...presented, queueNumber: number === 0 ? 'N/A' : String(number) };
+  }
+
+  /** In milliseconds, and never below 0. */
+  getTimeUntilQRExpiry(qrExpiryDate: string): number {
+    const left = Date.parse(qrExpiryDate) - Date.now();
+    return left > 0 ? left : 0;
+  }
+
+  private keep(payloads: Map<string, V3QrPayload>, era: number): void {
+    this.offline
+      .saveV3Cache(payloads, era)
+      .catch((error: unknown) =>
+        logError('[TicketsService]', 'Failed to store QR payloads', error),
+      );
+  }
+
+  /** Fetches the payloads that the phone lacks or that end soon, for when there is no network. */
+  async syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
+    try {
+      if (!(await ensureDeviceKey())) return;
+      const ticketGuids = await this.findDue(tickets);
+      if (ticketGuids.length === 0) return;
+
+      const proof = await signChallenge(newChallenge());
+      const { era } = this.offline;
+      const body = { ticketGuids, ...proof };
+      const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
+      this.keep(readBatch(answer.results ?? asRecord(answer.data).results), era);
+    } catch (error) {
+      logError('[Sync]', 'Failed to fetch offline payloads', error);
+    }
+  }
+
+  private async findDue(tickets: WalletTicket[]): Promise<string[]> {
+    const isOurs = await holdsOwnData();
+    const due: string[] = [];
+    for (const { ticketGuid } of tickets) {
+      if (ticketGuid === '') continue;
+      const payload = isOurs ? await this.offline.getV3Cache(ticketGuid) : null;
+      const isBound = !['', 'TBD'].includes(payload?.dpk ?? '');
+      if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RESERVE)
+        due.push(ticketGuid);
+    }
+    return due;
+  }
+
+  /** Forgets the codes of tickets that the visitor no longer has. Never fails. */
+  async cleanupTicketCache(ticketGuids: string[]): Promise<void> {
+    try {
+      await this.offline.keepOnly(ticketGuids);
+    } catch (error) {
+      logError('[TicketsService]', 'Cleanup skipped due to error', error);
+    }
+  }
+
+  /** Forgets all codes. Never fails. */
+  async clearAllV3TicketCaches(): Promise<void> {
+    this.qrCache.clear();
+    try {
+      await this.offline.clear();
+    } catch (error) {
+      logError('[TicketsService]', 'Failed to clear the offline QR codes', error);
+    }
+  }
+}
+
+/** The payloads of a batch answer by ticket. One that failed costs itself alone. */
+function readBatch(results: unknown): Map<string, V3QrPayload> {
+  if (!Array.isArray(results)) throw new Error('The answer holds no results');
+  const payloads = new Map<string, V3QrPayload>();
+  for (const result of results.map(asRecord)) {
+    const payload: V3QrPayload = asRecord(result.data);
+    const ticketGuid = asText(result.ticketGuid) ?? asText(payload.t);
+    if (result.success !== true || !isDeviceBound(payload) || ticketGuid === undefined) {
+      console.warn('[Sync] No offline payload for a ticket:', ticketGuid, result.error);
+    } else {
+      payloads.set(ticketGuid, payload);
+    }
+  }
+  return payloads;
+}

@@ -1,0 +1,289 @@
+import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { resolveBookingSlotBounds } from '../../utils/time';
+import type { SubEventContent } from '../content/bookingContent';
+import { richTextPlain } from '../content/cmsText';
+import { sanityService } from '../content/sanityService';
+import type { CmsTicketType } from '../content/ticketTypes';
+import { firstOf, firstText, textOf } from './answerFields';
+import { asPriceOptions, type PriceOption, visibleBrandMarkUrl } from './commerce';
+import { asPurchaseConditions, type PurchaseCondition } from './purchaseConditions';
+import { describeOccasion, isActivity } from './ticketOccasion';
+import { mapTicketSeat, type TicketSeatFields } from './ticketSeat';
+import { displayLabel } from './ticketTexts';
+
+type Maybe<T> = T | null | undefined;
+
+export type TicketStatus = 'active' | 'used' | 'expired';
+
+/**
+ * A ticket as the back end sends it: in the list of a visitor's tickets, among the pending claims,
+ * and beside a QR payload. Its fields come in camel case or in snake case, and any may be missing.
+ */
+export type UserEventItem = UnknownRecord;
+
+export interface TicketTag {
+  text: string;
+  fontColor: string;
+  backgroundColor: string;
+}
+
+export interface EntryTimeGroup {
+  groupName: string;
+  ticketTypeIds: string[];
+}
+
+/** Every ticket that the app shows: tickets, bookings, invitations, pending claims. */
+export interface WalletTicket extends TicketSeatFields {
+  id: string;
+  /** Empty for an invitation that isn't paid yet. */
+  ticketGuid: string;
+  /** The number printed on the ticket. */
+  ticketNumber: string;
+  qrCode: string;
+  qrExpiryDate: string;
+  qrRotationInterval: number;
+  queueNumber?: string | number;
+  displayDate: string;
+  displayTime: string;
+  status: TicketStatus;
+  ticketTypeId: string;
+  ticketTypeName: string;
+  /** Start of the event or of the booked slot. */
+  eventDate: string;
+  slotEndDate?: string;
+  createdAt: string;
+  /** Set on tickets that came with a bundle or a top-up. */
+  grant_key?: string;
+  /** The holder's id. */
+  userId: string;
+  holderName: string;
+  holderEmail: string;
+  eventId: string;
+  price: number;
+  currency: string;
+  eventTitle: string;
+  eventLocation: string;
+  eventDescription: string;
+  eventImage: string;
+  /** The same as `ticketTypeName`. */
+  ticketType: string;
+  primaryColor: string;
+  secondaryColor: string;
+  backgroundImageUrl: string | null;
+  logoUrl: string | null;
+  templateStyle: string;
+  description: string;
+  isBundle: boolean;
+  hideQueueNumber: boolean;
+  bundleIconUrl: string | null;
+  qrInstructionText?: string;
+  tags: TicketTag[];
+  /** The ticket types of a bundle's other tickets that are shown under this one; none means all. */
+  visibleSubTicketTypeIds: string[];
+  entryTimeGroups: EntryTimeGroup[];
+  showDateOnTicket: boolean;
+  showPriceOnTicket: boolean;
+  brandMarkUrl: string | null;
+  requiresReservation: boolean;
+  fromInvitation: boolean;
+  /** Set on activities. */
+  bookingId?: string;
+  isRSVPEvent: boolean;
+  paymentDue: boolean;
+  rsvpBooking: boolean;
+  bookingComplete: boolean;
+  bookingTicketCount: number | null;
+  paidSession: boolean;
+  selfCancellable: boolean;
+  inviteId?: string;
+  paymentTicketTypeId: string | number | null;
+  maxTicketsPerGuest: number | null;
+  preselectedTicketQuantity: number | null;
+  ticketCurrency: string | null;
+  priceOptions: PriceOption[] | null;
+  purchaseConditions: PurchaseCondition[];
+  /** The ticket that this one came with. */
+  originTicketGuid?: string;
+  /** Who is to hold the ticket; somebody else while it is being transferred. */
+  intendedHolderSub?: string;
+  is_b2b: boolean;
+  transferable: boolean;
+  can_wallet_transfer?: boolean;
+  /** The status as the back end calls it. */
+  rawStatus?: string;
+  claim_token?: string;
+  claim_link_url?: string;
+  claim_expires_at?: string;
+}
+
+const USED = ['used', 'cancelled', 'redeemed'];
+const VALID = ['issued', 'claimed', 'active', 'activated'];
+
+/** An end that can't be read never comes. What the app doesn't know is no ticket to go in with. */
+export function mapTicketStatus(rawStatus: unknown, end?: unknown): TicketStatus {
+  const status = textOf(rawStatus).toLowerCase();
+  if (USED.includes(status)) return 'used';
+  if (Date.parse(textOf(end)) < Date.now()) return 'expired';
+  return VALID.includes(status) ? 'active' : 'used';
+}
+
+const optional = (value: unknown): string | undefined => {
+  const text = textOf(value);
+  return text === '' ? undefined : text;
+};
+
+const orNull = <T>(value: unknown, isWanted: (value: unknown) => value is T): T | null =>
+  isWanted(value) ? value : null;
+
+const isText = (value: unknown): value is string => typeof value === 'string';
+const isNumber = (value: unknown): value is number => typeof value === 'number';
+const isAmount = (value: unknown): value is number => isNumber(value) && value > 0;
+const isCount = (value: unknown): value is number => isAmount(value) && Number.isInteger(value);
+const isId = (value: unknown): value is string | number => isText(value) || isNumber(value);
+
+/** When the booked slot or the event is. The validity of an invitation's type says nothing of it. */
+function findSlot(item: UserEventItem) {
+  const times = {
+    eventDate: optional(item.eventDate),
+    endDate: optional(item.endDate),
+    ticketTypeValidFrom: optional(item.ticketTypeValidFrom),
+    ticketTypeValidTo: optional(item.ticketTypeValidTo),
+  };
+  if (Boolean(item.isRSVPEvent)) {
+    times.ticketTypeValidFrom = undefined;
+    times.ticketTypeValidTo = undefined;
+  }
+  const slot = resolveBookingSlotBounds(times);
+  // Where no end was sent, the slot ends when it starts, and only the validity of the ticket counts.
+  const hasEnd = (times.endDate ?? times.ticketTypeValidTo) !== undefined;
+  const slotEnd = hasEnd ? slot?.slotEnd : undefined;
+  return { slot, end: slotEnd ?? optional(firstOf(item, 'valid_to', 'validTo', 'endDate')) };
+}
+
+function describeType(item: UserEventItem, ticketType: Maybe<CmsTicketType>) {
+  const sent = item.ticketType;
+  const { ticket_short_name, ticket_description } = asRecord(sent);
+  const code = isRecord(sent) ? undefined : sent;
+  const name = firstText(
+    displayLabel(
+      ticketType?.name,
+      item.ticketTypeName,
+      item.ticket_type_name,
+      ticket_short_name,
+      ticket_description,
+      code,
+    ),
+    'General Admission',
+  );
+  return {
+    ticketTypeId: displayLabel(ticketType?.ticketTypeId, code, ticket_short_name),
+    ticketTypeName: name,
+    ticketType: name,
+  };
+}
+
+const codesOf = (types: Maybe<Maybe<{ ticketTypeId?: Maybe<string> }>[]>) =>
+  (types ?? []).map((type) => firstText(type?.ticketTypeId)).filter((code) => code !== '');
+
+/** How the CMS wants tickets of a type to look. */
+function describeLook(ticketType: Maybe<CmsTicketType>) {
+  const { ticketDesign, bundleIcon } = ticketType ?? {};
+  return {
+    primaryColor: firstText(ticketType?.primaryColor?.hex, '#000000'),
+    secondaryColor: firstText(ticketType?.secondaryColor?.hex, '#ffffff'),
+    backgroundImageUrl: sanityService.getImageUrl(ticketDesign?.backgroundImage),
+    logoUrl: sanityService.getImageUrl(ticketDesign?.logo),
+    templateStyle: firstText(ticketDesign?.template, 'standard'),
+    isBundle: ticketType?.isBundle ?? false,
+    hideQueueNumber: ticketType?.hideQueueNumber ?? false,
+    bundleIconUrl: sanityService.getImageUrl(bundleIcon),
+    qrInstructionText: optional(ticketType?.qrInstructionText),
+    tags: (ticketType?.tags ?? [])
+      .map(({ text, fontColor, backgroundColor }) => ({
+        text: displayLabel(text),
+        fontColor: firstText(fontColor?.hex, '#000000'),
+        backgroundColor: firstText(backgroundColor?.hex, '#FFFFFF'),
+      }))
+      .filter(({ text }) => text !== ''),
+    visibleSubTicketTypeIds: codesOf(ticketType?.visibleSubTicketTypes),
+    entryTimeGroups: (ticketType?.entryTimeGroups ?? []).map((group) => ({
+      groupName: firstText(group?.groupName),
+      ticketTypeIds: codesOf(group?.ticketTypeIds),
+    })),
+    showDateOnTicket: ticketType?.showDateOnTicket !== false,
+    showPriceOnTicket: ticketType?.showPriceOnTicket !== false,
+    brandMarkUrl: visibleBrandMarkUrl(ticketType),
+  };
+}
+
+function nameHolder(item: UserEventItem): string {
+  const first = textOf(item.userFirstName);
+  const full = first === '' ? '' : `${first} ${textOf(item.userLastName)}`.trim();
+  return firstText(textOf(item.holderName), full);
+}
+
+/** Every field has a value to show, so that no screen has to ask whether one was sent. */
+export function mapEventToTicket(
+  item: UserEventItem,
+  ticketType?: Maybe<CmsTicketType>,
+  event?: Maybe<SubEventContent>,
+): WalletTicket {
+  const { slot, end } = findSlot(item);
+  const sources = { item, ticketType, event, slot };
+  const read = (...keys: string[]) => textOf(firstOf(item, ...keys));
+  const now = new Date().toISOString();
+  const ticketGuid = read('ticketGuid', 'ticket_guid');
+  const price = Number(item.price);
+  const transfer = item.can_wallet_transfer;
+  const typeDescription = richTextPlain(ticketType?.description);
+  return {
+    id: firstText(ticketGuid, read('inviteId', 'id')),
+    ticketGuid,
+    ticketNumber: read('humanReadableId', 'human_readable_ticket_id'),
+    qrCode: read('qrCode'),
+    qrExpiryDate: firstText(read('qrExpiryDate'), now),
+    qrRotationInterval: 5,
+    queueNumber: orNull(item.queueNumber, isId) ?? undefined,
+    status: item.paymentDue === true ? 'active' : mapTicketStatus(item.status, end),
+    ...describeOccasion(sources),
+    ...describeType(item, ticketType),
+    ...describeLook(ticketType),
+    slotEndDate: slot?.slotEnd ?? optional(firstOf(item, 'endDate', 'ticketTypeValidTo')),
+    createdAt: firstText(read('createdAt'), now),
+    grant_key: optional(item.grant_key),
+    userId: read('intendedHolderSub', 'intended_holder_sub', 'userId'),
+    holderName: nameHolder(item),
+    holderEmail: read('holderEmail', 'userEmail'),
+    eventId: read('eventServiceId', 'eventId', 'event_id'),
+    price: Number.isFinite(price) ? price : 0,
+    currency: firstText(read('currency'), 'HKD'),
+    eventDescription: firstText(typeDescription, event?.description, read('description')),
+    description: firstText(typeDescription, read('description')),
+    ...mapTicketSeat(item),
+    fromInvitation: item.fromInvitation === true,
+    bookingId: isActivity(sources) ? optional(item.eventServiceId) : undefined,
+    isRSVPEvent: Boolean(item.isRSVPEvent),
+    paymentDue: item.paymentDue === true,
+    rsvpBooking: item.rsvpBooking === true,
+    bookingComplete: item.bookingComplete === true,
+    bookingTicketCount: orNull(item.ticketCount, isNumber),
+    paidSession: item.paidSession === true,
+    selfCancellable: item.selfCancellable === true,
+    inviteId: optional(item.inviteId),
+    paymentTicketTypeId: orNull(item.paymentTicketTypeId, isId),
+    maxTicketsPerGuest: orNull(item.maxTicketsPerGuest, isAmount),
+    preselectedTicketQuantity: orNull(item.preselectedTicketQuantity, isCount),
+    ticketCurrency: orNull(item.ticketCurrency, isText),
+    priceOptions: asPriceOptions(item.priceOptions),
+    purchaseConditions: asPurchaseConditions(item.conditions),
+    originTicketGuid: optional(firstOf(item, 'origin_ticket_guid', 'originTicketGuid')),
+    intendedHolderSub: optional(firstOf(item, 'intendedHolderSub', 'intended_holder_sub')),
+    is_b2b: Boolean(item.is_b2b),
+    transferable: item.transferable !== false,
+    can_wallet_transfer: typeof transfer === 'boolean' ? transfer : undefined,
+    rawStatus: optional(item.status),
+    claim_token: optional(item.claim_token),
+    claim_link_url: optional(item.claim_link_url),
+    claim_expires_at: optional(item.claim_expires_at),
+  };
+}

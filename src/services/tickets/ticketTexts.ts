@@ -1,0 +1,59 @@
+import { formatInstant, type Instant } from '../../utils/instant';
+import { asText, isRecord } from '../../utils/record';
+import { textOf } from './answerFields';
+
+export const NO_TIME = 'Time TBD';
+export const NO_DATE = 'Date TBD';
+
+/** "2:30PM" of a moment, or of a time of day such as "14:30". Nothing for what is neither. */
+function clockTime(value: unknown): string | undefined {
+  if (typeof value !== 'string') return undefined;
+  if (value.includes('T')) {
+    const time = formatInstant(value, 'h:mmA');
+    return time === '' ? undefined : time;
+  }
+  const [, hours, minutes] = /^\s*(\d+):([^:]*)/.exec(value) ?? [];
+  if (hours === undefined) return undefined;
+  const hour = Number(hours);
+  const hour12 = hour % 12 === 0 ? 12 : hour % 12;
+  return `${hour12}:${minutes}${hour < 12 ? 'AM' : 'PM'}`;
+}
+
+/** "2:30PM (GMT+8)" */
+export function formatSingleTime(value: unknown): string {
+  const time = clockTime(value);
+  return time === undefined ? NO_TIME : `${time} (GMT+8)`;
+}
+
+/** "10:00AM - 12:30PM (GMT +8)" */
+export function formatTimeRange(start: unknown, end: unknown): string {
+  const times = [clockTime(start), clockTime(end)];
+  return times.includes(undefined) ? NO_TIME : `${times.join(' - ')} (GMT +8)`;
+}
+
+/** "20/03/2026 (Friday)", the day in Hong Kong. */
+export function formatDateDisplay(value: unknown): string {
+  const date = formatInstant(value as Instant, 'DD/MM/YYYY (dddd)');
+  return date === '' ? NO_DATE : date;
+}
+
+/** Where a record of the back end or the CMS may hold its name, the best first. */
+const LABEL_KEYS = [
+  'ticket_short_name',
+  'ticket_description',
+  'ticketTypeName',
+  'name',
+  'text',
+  'title',
+  'en',
+];
+
+function labelOf(value: unknown): string {
+  if (!isRecord(value)) return textOf(value);
+  return textOf(LABEL_KEYS.map((key) => asText(value[key])).find((text) => text !== undefined));
+}
+
+/** The first of these values that says something: a text, a number or a record with a name. */
+export const displayLabel = (...values: unknown[]): string =>
+  // An older back end wrote records as text.
+  values.map(labelOf).find((label) => label !== '' && label !== '[object Object]') ?? '';
