@@ -170,6 +170,17 @@ test('a request that waited for its token until another visitor came is not sent
   expect(sentTo('/api/pay')).toHaveLength(0);
 });
 
+test('a session check that is late does not use up the refresh token of the next visitor', async () => {
+  await signIn(10);
+  let next = { accessToken: '', refreshToken: '' };
+  sent = answerWith(client, async () => {
+    next = await signIn(3600);
+    return undefined;
+  });
+  await expect(client.checkSession()).rejects.toThrow('The session has ended');
+  expect(sent.map(({ body }) => body)).not.toContainEqual({ refreshToken: next.refreshToken });
+});
+
 test('a new visitor does not wait for the refresh of the former one', async () => {
   await signIn(10);
   let release: (answer: FakeAnswer) => void = () => undefined;

@@ -82,8 +82,14 @@ const readAccessToken = () =>
     return null;
   });
 
-async function readRefreshToken(): Promise<string> {
+/** By now the stored tokens may be another visitor's, who is not to pay for late work with them. */
+function requireSession(session: number): void {
+  if (!isCurrentSession(session)) throw new CanceledError('The session has ended');
+}
+
+async function readRefreshToken(session: number): Promise<string> {
   const refreshToken = await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN);
+  requireSession(session);
   if (refreshToken === null) throw new NoRefreshToken('No refresh token available');
   return refreshToken;
 }
@@ -188,7 +194,7 @@ export class ApiClient {
     let answer: UnknownRecord = {};
     const ask = async () => {
       const accessToken = await readAccessToken();
-      const body = { refreshToken: await readRefreshToken() };
+      const body = { refreshToken: await readRefreshToken(session) };
       const headers = accessToken === null ? {} : { Authorization: `Bearer ${accessToken}` };
       answer = asRecord(await this.post(SESSION_PATH, body, { headers, _retry: true }));
       if (answer.valid !== true || !isRecord(answer.user)) return accessToken ?? '';
@@ -255,8 +261,7 @@ export class ApiClient {
         console.warn('[ApiClient] Proactive token refresh failed');
       }
     }
-    // By now the stored token may be another visitor's, and the request was not theirs.
-    if (!isCurrentSession(session)) throw new CanceledError('The session has ended');
+    requireSession(session);
     if (token !== null) config.headers.set('Authorization', `Bearer ${token}`);
     return config;
   }
@@ -327,7 +332,7 @@ export class ApiClient {
   }
 
   private async exchange(session: number): Promise<string> {
-    const refreshToken = await readRefreshToken();
+    const refreshToken = await readRefreshToken(session);
     const answer = asRecord(await this.post(REFRESH_PATH, { refreshToken }));
     if (answer.success === false) {
       throw new RefreshRefused(asText(answer.message) ?? 'Token refresh failed');
