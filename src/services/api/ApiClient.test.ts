@@ -133,6 +133,24 @@ test('a refused token that was replaced meanwhile needs no refresh', async () =>
   ]);
 });
 
+test('a refusal of a refresh token that was replaced meanwhile ends nothing', async () => {
+  const known = await signIn(3600);
+  const answerStrictly = strictBackEnd(known);
+  sent = answerWith(client, async (request) => {
+    if (isRefresh(request) && refreshes().length === 1) {
+      known.accessToken = makeToken(3600);
+      known.refreshToken = makeRefreshToken();
+      await storage.setItemAsync(ACCESS_TOKEN, known.accessToken);
+      await storage.setItemAsync(REFRESH_TOKEN, known.refreshToken);
+      return { status: 401 };
+    }
+    return answerStrictly(request);
+  });
+  known.accessToken = 'of a new password';
+  await expect(client.get('/api/thing')).resolves.toEqual({ url: '/api/thing' });
+  expect(onExpired).not.toHaveBeenCalled();
+});
+
 test('a request that is refused again after its replay fails, and ends nothing', async () => {
   await signIn(3600);
   sent = answerWith(client, (request) =>

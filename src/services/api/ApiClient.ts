@@ -333,17 +333,24 @@ export class ApiClient {
 
   private async exchange(session: number): Promise<string> {
     const refreshToken = await readRefreshToken(session);
-    const answer = asRecord(await this.post(REFRESH_PATH, { refreshToken }));
-    if (answer.success === false) {
-      throw new RefreshRefused(asText(answer.message) ?? 'Token refresh failed');
-    }
+    try {
+      const answer = asRecord(await this.post(REFRESH_PATH, { refreshToken }));
+      if (answer.success === false) {
+        throw new RefreshRefused(asText(answer.message) ?? 'Token refresh failed');
+      }
 
-    const renewed = readRenewedTokens(answer);
-    if (renewed.accessToken === undefined) {
-      throw new Error('Token refresh returned no access token');
+      const renewed = readRenewedTokens(answer);
+      if (renewed.accessToken === undefined) {
+        throw new Error('Token refresh returned no access token');
+      }
+      await changeStoredSession(session, () => writeTokens(renewed));
+      return renewed.accessToken;
+    } catch (failure) {
+      // A new password may have brought other tokens meanwhile, and those are good.
+      const isOutdated = isRefusal(failure) && (await readRefreshToken(session)) !== refreshToken;
+      if (isOutdated) return this.exchange(session);
+      throw failure;
     }
-    await changeStoredSession(session, () => writeTokens(renewed));
-    return renewed.accessToken;
   }
 }
 
