@@ -108,6 +108,8 @@ export class ApiClient {
     this.client = create({
       baseURL: API_CONFIG.BASE_URL,
       timeout: API_CONFIG.TIMEOUT,
+      // Services pass on the message alone, and a visitor would read "timeout of 30000ms exceeded".
+      timeoutErrorMessage: 'Network Error',
       headers: {
         'Content-Type': 'application/json',
         'X-Client-Type': 'mobile',
