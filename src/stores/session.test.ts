@@ -9,6 +9,7 @@ import {
   makeRefreshToken,
   makeToken,
 } from '../services/api/fakeBackEnd';
+import { authService } from '../services/session/AuthService';
 import { getCurrentBundleId } from '../services/session/environment';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { createSessionActions } from './sessionActions';
@@ -116,6 +117,14 @@ describe('at the start', () => {
     expect(state).toMatchObject({ user: null, isGuest: true, isLoading: false, error: null });
     expect(await storage.getItemAsync(ACCESS_TOKEN)).toBeNull();
   });
+});
+
+test('whose last token has run out is told, whoever finds out', async () => {
+  const { [REFRESH_TOKEN]: _none, ...rest } = session(-9);
+  await store(rest);
+  set({ user: mei as SessionState['user'] });
+  await expect(authService.isAuthenticated()).resolves.toBe(false);
+  expect(state).toMatchObject({ user: null, error: EXPIRED.error });
 });
 
 describe('a sign-out', () => {
