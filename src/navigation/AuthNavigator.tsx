@@ -2,6 +2,8 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { colors } from '../config/theme';
 import { useNavigationBar } from '../platform/navigationBar';
+import { CheckEmailScreen } from '../screens/auth/CheckEmailScreen';
+import { CheckSMSScreen } from '../screens/auth/CheckSMSScreen';
 import { SignInSignUpScreen } from '../screens/auth/SignInSignUpScreen';
 import { SplashLogoScreen } from '../screens/auth/SplashLogoScreen';
 import { SplashPoweredByScreen } from '../screens/auth/SplashPoweredByScreen';
@@ -38,8 +40,8 @@ export function AuthNavigator() {
         component={SignInSignUpScreen}
         options={{ animation: 'fade' }}
       />
-      <Stack.Screen name="CheckEmail" component={PlaceholderScreen} />
-      <Stack.Screen name="CheckSMS" component={PlaceholderScreen} />
+      <Stack.Screen name="CheckEmail" component={CheckEmailScreen} />
+      <Stack.Screen name="CheckSMS" component={CheckSMSScreen} />
       <Stack.Screen name="EmailLinkLoading" component={PlaceholderScreen} />
       <Stack.Screen name="VerifyEmail" component={PlaceholderScreen} />
 

@@ -1,4 +1,4 @@
-import { useRef, type ComponentRef, type ReactNode } from 'react';
+import { Children, Fragment, useRef, type ComponentRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { spacing } from '../../config/theme';
@@ -25,7 +25,10 @@ interface AuthFrameProps {
   testID?: string;
 }
 
-/** What all signed-out screens share: header, logo, a column of content, and the footer. */
+/**
+ * What all signed-out screens share: header, logo, a column of content, and the footer. On a short
+ * window the children move together before anything has to be scrolled.
+ */
 export function AuthFrame({
   children,
   hasBack = true,
@@ -55,11 +58,7 @@ export function AuthFrame({
       <ScrollView
         ref={scrollArea}
         style={styles['flex-1']}
-        contentContainerStyle={[
-          look.content,
-          window.height < SHORT && look.tight,
-          { paddingBottom: keyboardSpace },
-        ]}
+        contentContainerStyle={[look.content, { paddingBottom: keyboardSpace }]}
         onScroll={({ nativeEvent }) => (position.current = nativeEvent.contentOffset.y)}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
@@ -67,11 +66,19 @@ export function AuthFrame({
         keyboardDismissMode="on-drag"
       >
         {hasLogo && (
-          <View style={styles.center}>
-            <AuthHeaderLogo />
-          </View>
+          <>
+            <View style={styles.center}>
+              <AuthHeaderLogo />
+            </View>
+            <View style={look.gap} />
+          </>
         )}
-        {children}
+        {Children.toArray(children).map((child, index) => (
+          <Fragment key={index}>
+            {index > 0 && <View style={look.gap} />}
+            {child}
+          </Fragment>
+        ))}
         <View style={look.toTheEnd} />
         <AuthFooter />
       </ScrollView>
@@ -79,11 +86,9 @@ export function AuthFrame({
   );
 }
 
-/** Below this window height the content moves together, so that less of it needs scrolling. */
-const SHORT = 740;
-
 const look = StyleSheet.create({
-  content: { flexGrow: 1, gap: spacing.lg, paddingHorizontal: 20 },
-  tight: { gap: spacing.md },
+  content: { flexGrow: 1, paddingHorizontal: 20 },
+  // The gaps take what they need first, and the space before the footer takes the rest.
+  gap: { flexGrow: 100, minHeight: spacing.sm, maxHeight: spacing.lg },
   toTheEnd: { flexGrow: 1 },
 });
