@@ -9,6 +9,7 @@ import { cors } from 'hono/cors';
 
 import { serveCms } from './cms.ts';
 import { session } from './families/session.ts';
+import { tickets } from './families/tickets.ts';
 import { userService } from './families/userService.ts';
 import { buildFestival } from './festival/documents.ts';
 import { readBody, Refusal, refuse, success } from './http.ts';
@@ -17,7 +18,7 @@ import { serveOutbox } from './outbox.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
 /** Every family of calls, from `families/`. */
-const FAMILIES: Family[] = [session, userService];
+const FAMILIES: Family[] = [session, userService, tickets];
 
 export interface SandboxOptions {
   /** The sandbox's clock; the machine's when not said. */
