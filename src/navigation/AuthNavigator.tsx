@@ -4,9 +4,11 @@ import { colors } from '../config/theme';
 import { useNavigationBar } from '../platform/navigationBar';
 import { CheckEmailScreen } from '../screens/auth/CheckEmailScreen';
 import { CheckSMSScreen } from '../screens/auth/CheckSMSScreen';
+import { EmailLinkLoadingScreen } from '../screens/auth/EmailLinkLoadingScreen';
 import { SignInSignUpScreen } from '../screens/auth/SignInSignUpScreen';
 import { SplashLogoScreen } from '../screens/auth/SplashLogoScreen';
 import { SplashPoweredByScreen } from '../screens/auth/SplashPoweredByScreen';
+import { VerifyEmailScreen } from '../screens/auth/VerifyEmailScreen';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { resolveAuthResumeRoute } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
@@ -42,8 +44,8 @@ export function AuthNavigator() {
       />
       <Stack.Screen name="CheckEmail" component={CheckEmailScreen} />
       <Stack.Screen name="CheckSMS" component={CheckSMSScreen} />
-      <Stack.Screen name="EmailLinkLoading" component={PlaceholderScreen} />
-      <Stack.Screen name="VerifyEmail" component={PlaceholderScreen} />
+      <Stack.Screen name="EmailLinkLoading" component={EmailLinkLoadingScreen} />
+      <Stack.Screen name="VerifyEmail" component={VerifyEmailScreen} />
 
       <Stack.Screen name="SmsOtp" component={PlaceholderScreen} />
       <Stack.Screen name="SignupPasswordSetup" component={PlaceholderScreen} />

@@ -22,6 +22,10 @@ interface AuthFrameProps {
   /** Without it, the back button goes back one screen. */
   onBack?: () => void;
   hasLogo?: boolean;
+  /** For a few words alone: they stand in the middle. */
+  isCentred?: boolean;
+  /** What lies over the end of the screen. */
+  coveredSpace?: number;
   testID?: string;
 }
 
@@ -34,6 +38,8 @@ export function AuthFrame({
   hasBack = true,
   onBack,
   hasLogo = true,
+  isCentred = false,
+  coveredSpace = 0,
   testID,
 }: AuthFrameProps) {
   const window = useWindowDimensions();
@@ -58,13 +64,14 @@ export function AuthFrame({
       <ScrollView
         ref={scrollArea}
         style={styles['flex-1']}
-        contentContainerStyle={[look.content, { paddingBottom: keyboardSpace }]}
+        contentContainerStyle={[look.content, { paddingBottom: keyboardSpace + coveredSpace }]}
         onScroll={({ nativeEvent }) => (position.current = nativeEvent.contentOffset.y)}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
       >
+        {isCentred && <View style={look.toTheEnd} />}
         {hasLogo && (
           <>
             <View style={styles.center}>

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, TouchableOpacity, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { colors } from '../../config/theme';
 import { styles } from '../styles/styles';
+import { Touchable } from '../Touchable';
 
 interface TextActionProps {
   title: string;
@@ -20,16 +21,9 @@ export const TextAction = ({
   style,
   testID,
 }: TextActionProps) => (
-  <TouchableOpacity
-    style={look.area}
-    hitSlop={10}
-    onPress={onPress}
-    disabled={disabled}
-    role="button"
-    testID={testID}
-  >
+  <Touchable style={look.area} hitSlop={10} onPress={onPress} disabled={disabled} testID={testID}>
     <Text style={[styles['text-body'], look.words, disabled && look.disabled, style]}>{title}</Text>
-  </TouchableOpacity>
+  </Touchable>
 );
 
 const look = StyleSheet.create({

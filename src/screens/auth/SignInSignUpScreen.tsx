@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { showAppAlert } from '../../components/AppAlert';
 import { AuthFrame } from '../../components/auth/AuthFrame';
@@ -15,6 +15,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
 import { IdentifierField, type IdentifierMode, useIdentifierForm } from './identifierForm';
 import { OrDivider } from './OrDivider';
+import { Touchable } from '../../components/Touchable';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'SignInSignUp'>;
 
@@ -59,14 +60,14 @@ export function SignInSignUpScreen({ navigation }: Props) {
 
       <View style={look.field}>
         <IdentifierField mode={mode} control={form.control} onSubmit={() => void submit()} />
-        <TouchableOpacity
+        <Touchable
           style={look.forgot}
           hitSlop={10}
           onPress={() => navigation.navigate('ForgotPassword', { mode })}
           role="link"
         >
           <Text style={[styles['text-body'], look.underlined]}>{t('auth.forgotPassword')}</Text>
-        </TouchableOpacity>
+        </Touchable>
       </View>
 
       <Button
@@ -79,13 +80,12 @@ export function SignInSignUpScreen({ navigation }: Props) {
 
       <OrDivider />
 
-      <TouchableOpacity
+      <Touchable
         style={look.toggle}
         onPress={() => {
           setMode(mode === 'email' ? 'phone' : 'email');
           reset({ identifier: '' });
         }}
-        role="button"
         aria-label={t(mode === 'email' ? 'auth.usePhone' : 'auth.useEmail')}
       >
         <Icon
@@ -93,7 +93,7 @@ export function SignInSignUpScreen({ navigation }: Props) {
           size={24}
           color={colors.text.inverse}
         />
-      </TouchableOpacity>
+      </Touchable>
 
       <GuestControl />
     </AuthFrame>
@@ -120,19 +120,18 @@ function GuestControl() {
   }
 
   return (
-    <TouchableOpacity
+    <Touchable
       style={look.guest}
       hitSlop={10}
       onPress={() => void goOn()}
       disabled={isBusy}
-      role="button"
       testID="auth-guest-button"
     >
       <Text style={[styles['text-body'], look.guestLabel, isBusy && look.faded]}>
         {t(isBusy ? 'common.loading' : 'auth.continueAsGuest')}
       </Text>
       {!isBusy && <Icon name="chevron-forward" size={18} color={colors.text.secondary} />}
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

@@ -9,7 +9,7 @@ import { useTranslation } from '../../i18n/i18n';
 export function WelcomeBack({ testID }: { testID?: string }) {
   const { t } = useTranslation();
   return (
-    <AuthFrame hasBack={false} testID={testID}>
+    <AuthFrame hasBack={false} isCentred testID={testID}>
       <View style={look.content} role="status">
         <View style={look.badge} aria-hidden>
           <Text style={look.check} allowFontScaling={false}>
@@ -29,7 +29,7 @@ export function WelcomeBack({ testID }: { testID?: string }) {
 const { success } = colors;
 
 const look = StyleSheet.create({
-  content: { alignItems: 'center', gap: spacing.md, paddingTop: spacing.xl },
+  content: { alignItems: 'center', gap: spacing.md },
   badge: {
     alignItems: 'center',
     justifyContent: 'center',
