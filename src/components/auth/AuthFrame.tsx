@@ -18,6 +18,8 @@ function spaceBelowHeader(windowWidth: number) {
 
 interface AuthFrameProps {
   children?: ReactNode;
+  /** What leads on, where the thumb is. */
+  bottom?: ReactNode;
   hasBack?: boolean;
   /** Without it, the back button goes back one screen. */
   onBack?: () => void;
@@ -35,6 +37,7 @@ interface AuthFrameProps {
  */
 export function AuthFrame({
   children,
+  bottom,
   hasBack = true,
   onBack,
   hasLogo = true,
@@ -87,6 +90,7 @@ export function AuthFrame({
           </Fragment>
         ))}
         <View style={look.toTheEnd} />
+        {bottom}
         <AuthFooter />
       </ScrollView>
     </BaseScreen>
