@@ -6,7 +6,6 @@ import {
   StatusBar,
   StyleSheet,
   Text,
-  TouchableOpacity,
   useWindowDimensions,
   View,
   type StyleProp,
@@ -22,6 +21,7 @@ import { useScrollRest } from '../platform/scrollRest';
 import type { GalleryPhoto } from '../services/content/cmsTypes';
 import { Icon, type IconName } from './icons';
 import { CAPTION_GAP, CAPTION_INSET, CAPTION_LINE_HEIGHT, layOutStage } from './photoStage';
+import { Touchable } from './Touchable';
 import { usePhotoRatios } from './usePhotoRatios';
 import { ZoomableSlide } from './ZoomableSlide';
 
@@ -203,15 +203,9 @@ interface RoundButtonProps {
 }
 
 const RoundButton = ({ icon, size = 28, label, onPress, style }: RoundButtonProps) => (
-  <TouchableOpacity
-    style={[own.button, style]}
-    hitSlop={8}
-    onPress={onPress}
-    accessibilityRole="button"
-    aria-label={label}
-  >
+  <Touchable style={[own.button, style]} hitSlop={8} onPress={onPress} aria-label={label}>
     <Icon name={icon} size={size} color={colors.text.inverse} />
-  </TouchableOpacity>
+  </Touchable>
 );
 
 const own = StyleSheet.create({
