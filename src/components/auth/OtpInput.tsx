@@ -85,7 +85,7 @@ export function OtpInput({
   }
 
   return (
-    <View style={[look.container, containerStyle]}>
+    <View style={containerStyle}>
       <View style={look.row}>
         {cells.map((digit, index) => (
           <Pressable
@@ -143,7 +143,6 @@ export function OtpInput({
 const text = { fontFamily: FONT_FAMILIES.instrumentSans.regular, textAlign: 'center' } as const;
 
 const look = StyleSheet.create({
-  container: { alignItems: 'center' },
   row: { flexDirection: 'row', justifyContent: 'center', gap: spacing.sm },
   // Six boxes are wider than the narrowest phones: there they share the row.
   box: {

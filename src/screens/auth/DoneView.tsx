@@ -7,11 +7,16 @@ import { styles } from '../../components/styles/styles';
 import { spacing, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 
-/** A step of the account is done. What leads on stands near the bottom. */
-export function DoneView({ title, children }: { title: string; children?: ReactNode }) {
+/** A step of the account is done. */
+export function DoneView({ title, bottom }: { title: string; bottom?: ReactNode }) {
   const { t } = useTranslation();
   return (
-    <AuthFrame hasBack={false} hasLogo={false}>
+    <AuthFrame
+      isCentred
+      hasBack={false}
+      hasLogo={false}
+      bottom={<View style={look.bottom}>{bottom}</View>}
+    >
       <View style={look.message}>
         <SecurityCheck />
         <Text style={[styles['text-heading-xl'], look.title]} role="heading">
@@ -21,7 +26,6 @@ export function DoneView({ title, children }: { title: string; children?: ReactN
           {t('auth.youMayNowBrowseApp')}
         </Text>
       </View>
-      <View style={look.actions}>{children}</View>
     </AuthFrame>
   );
 }
@@ -29,17 +33,12 @@ export function DoneView({ title, children }: { title: string; children?: ReactN
 const { fontSize, lineHeight } = typography;
 
 const look = StyleSheet.create({
-  message: {
-    flexGrow: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: spacing.sm,
-  },
+  message: { alignItems: 'center', gap: spacing.sm },
   title: {
     marginTop: spacing.md,
     fontSize: fontSize['4xl'],
     lineHeight: lineHeight.xxxl,
     textAlign: 'center',
   },
-  actions: { alignSelf: 'center', width: '100%', maxWidth: 400 },
+  bottom: { alignSelf: 'center', width: '100%', maxWidth: 400 },
 });

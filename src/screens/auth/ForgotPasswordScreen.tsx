@@ -74,7 +74,17 @@ export function ForgotPasswordScreen({ navigation, route }: Props) {
   );
 
   return (
-    <AuthFrame>
+    <AuthFrame
+      bottom={
+        <Button
+          variant="light"
+          title={t('auth.next')}
+          loading={isBusy}
+          disabled={!formState.isValid}
+          onPress={() => void submit()}
+        />
+      }
+    >
       <AuthWords
         title={t('auth.forgotPasswordTitle')}
         text={t(
@@ -91,13 +101,6 @@ export function ForgotPasswordScreen({ navigation, route }: Props) {
         onSubmit={() => void submit()}
       />
       {problem !== undefined && <ErrorPanel message={t(problem)} />}
-      <Button
-        variant="light"
-        title={t('auth.next')}
-        loading={isBusy}
-        disabled={!formState.isValid}
-        onPress={() => void submit()}
-      />
     </AuthFrame>
   );
 }

@@ -23,8 +23,9 @@ export function PasswordUpdatedScreen({ navigation, route }: Props) {
     }
   }
   return (
-    <DoneView title={t('auth.passwordUpdated')}>
-      <Button variant="light" title={t('auth.browseHome')} onPress={browse} />
-    </DoneView>
+    <DoneView
+      title={t('auth.passwordUpdated')}
+      bottom={<Button variant="light" title={t('auth.browseHome')} onPress={browse} />}
+    />
   );
 }

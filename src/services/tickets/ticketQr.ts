@@ -32,6 +32,12 @@ export interface TicketQrData {
   queueNumber: string;
 }
 
+/** A payload, and when it was asked for: see `OfflineQrStore`. */
+interface Issued {
+  payload: V3QrPayload;
+  era: number;
+}
+
 /** How long a person waits for the back end while the phone holds something that still serves. */
 export const PATIENCE = 3000;
 
@@ -85,22 +91,23 @@ export class TicketQr {
 
     const fresh = await inTime(answer, PATIENCE);
     return (
-      (await this.shownCode(ticketGuid, fresh ? SHORTEST_SHOW : 0)) ??
-      (await this.tryToShow(ticketGuid, fresh ?? (await this.validPayload(ticketGuid)))) ??
+      // Another screen may have shown the ticket meanwhile.
+      (await this.shownCode(ticketGuid, SHORTEST_SHOW)) ??
+      (await this.tryToShow(ticketGuid, fresh ?? (await this.heldPayload(ticketGuid)))) ??
+      (await this.shownCode(ticketGuid, 0)) ??
       this.show(ticketGuid, await answer)
     );
   }
 
   /** Asks for a payload, and keeps it for when there is no network. */
-  private async askForPayload(ticketGuid: string): Promise<V3QrPayload> {
+  private async askForPayload(ticketGuid: string): Promise<Issued> {
     const url = path`/api/tickets/${ticketGuid}/qr-payload`;
-    if (!(await ensureDeviceKey())) return readPayload(await apiClient.get(url));
-
-    const proof = await signChallenge(newChallenge());
+    const proof = (await ensureDeviceKey()) ? await signChallenge(newChallenge()) : null;
+    // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
     const { era } = this.offline;
-    const payload = readPayload(await apiClient.post(url, proof));
-    if (isDeviceBound(payload)) this.keep(new Map([[ticketGuid, payload]]), era);
-    return payload;
+    const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
+    if (proof && isDeviceBound(payload)) this.keep(new Map([[ticketGuid, payload]]), era);
+    return { payload, era };
   }
 
   /** The code that was shown last, if it is valid for longer than this. */
@@ -121,25 +128,22 @@ export class TicketQr {
   }
 
   /** The stored payload of a ticket, while a gate accepts it. */
-  private async validPayload(ticketGuid: string): Promise<V3QrPayload | null> {
+  private async heldPayload(ticketGuid: string): Promise<Issued | null> {
+    const { era } = this.offline;
     const payload = (await holdsOwnData()) ? await this.offline.getV3Cache(ticketGuid) : null;
-    return payload && (secondsLeft(payload) ?? 0) > 0 ? payload : null;
+    return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, era } : null;
   }
 
-  private async tryToShow(
-    ticketGuid: string,
-    payload: V3QrPayload | null,
-  ): Promise<TicketQrData | null> {
+  private async tryToShow(ticketGuid: string, issued: Issued | null): Promise<TicketQrData | null> {
     try {
-      return payload && (await this.show(ticketGuid, payload));
+      return issued && (await this.show(ticketGuid, issued));
     } catch (error) {
       logError('[TicketsService]', 'Failed to present a QR payload', error);
       return null;
     }
   }
 
-  private async show(ticketGuid: string, payload: V3QrPayload): Promise<TicketQrData> {
-    const { era } = this.offline;
+  private async show(ticketGuid: string, { payload, era }: Issued): Promise<TicketQrData> {
     const code = await this.processPayloadToQrData(payload);
     if (era === this.offline.era) {
       this.qrCache.set(ticketGuid, code);
