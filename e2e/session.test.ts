@@ -5,10 +5,16 @@ import { expect, goOffline, goOnline, test } from './test.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
 
-async function signIn(page: Page) {
-  await openSignedIn(page);
+/** Every start brings new tokens behind the first screen; whoever leaves before they are stored is out. */
+async function untilChecked(page: Page, start: () => Promise<unknown>) {
+  const answer = page.waitForResponse('**/api/auth/session');
+  await start();
+  const { refreshToken } = await (await answer).json();
+  await expect.poll(async () => (await stored(page)).secure.refresh_token).toBe(refreshToken);
   await expectSignedIn(page);
 }
+
+const signIn = (page: Page) => untilChecked(page, () => openSignedIn(page));
 
 const expectSignedIn = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
 const expectSignedOut = (page: Page) =>
@@ -22,19 +28,22 @@ const refreshes = (page: Page) => {
   return statuses;
 };
 
-/** The names of all that the phone holds, in both stores. */
-const storedKeys = (page: Page) =>
+/** All that the phone holds, in both stores. */
+const stored = (page: Page) =>
   page.evaluate(async () => {
-    const database = await new Promise<IDBDatabase>((resolve, reject) => {
-      const request = indexedDB.open('secure-store');
-      request.onsuccess = () => resolve(request.result);
-      request.onerror = () => reject(request.error);
-    });
-    const secure = await new Promise<IDBValidKey[]>((resolve) => {
-      const request = database.transaction('entries').objectStore('entries').getAllKeys();
-      request.onsuccess = () => resolve(request.result);
-    });
-    return { secure: secure.map(String), plain: Object.keys(localStorage) };
+    const result = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const database = await result(indexedDB.open('secure-store'));
+    const entries = database.transaction('entries').objectStore('entries');
+    const [keys, values] = await Promise.all([
+      result(entries.getAllKeys()),
+      result(entries.getAll()),
+    ]);
+    const secure = Object.fromEntries(keys.map((key, index) => [String(key), values[index]]));
+    return { secure, plain: { ...localStorage } };
   });
 
 test('a visitor who has signed in stays in', async ({ page }) => {
@@ -47,21 +56,16 @@ test('at the gate without a network, yesterday’s visitor is still in', async (
   page,
   sandbox,
 }) => {
-  await sandbox.setTokenLifetime(1);
-  await signIn(page);
-  await sandbox.setTokenLifetime(3600);
+  await sandbox.setTokenLifetime(-1);
   await goOffline(page);
-  await page.waitForTimeout(1100);
-  await page.reload();
+  await openSignedIn(page);
   await expectSignedIn(page);
 
+  await sandbox.setTokenLifetime(3600);
   const answers = refreshes(page);
   await goOnline(page);
-  await page.reload();
-  await expectSignedIn(page);
-  await expect.poll(() => answers).toEqual([200]);
-  await page.reload();
-  await expectSignedIn(page);
+  await untilChecked(page, () => page.reload());
+  await untilChecked(page, () => page.reload());
   expect(answers).toEqual([200]);
 });
 
@@ -78,20 +82,17 @@ test('whom the back end no longer knows is told to sign in again', async ({ page
 
 test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) => {
   await signIn(page);
-  const before = await storedKeys(page);
-  expect(before.secure).toEqual(expect.arrayContaining(['access_token', 'user_data']));
+  expect((await stored(page)).secure).toHaveProperty('user_data');
   await page.evaluate(() => localStorage.setItem('last_login_identifier', '{}'));
 
   await press(page, 'Sign out');
   await expectSignedOut(page);
-  const { secure, plain } = await storedKeys(page);
-  expect(secure.filter((key) => /token|user|owner|pending|payload|qr/i.test(key))).toEqual([]);
+  const { secure, plain } = await stored(page);
+  const personal = /token|user|owner|pending|payload|qr/i;
+  expect(Object.keys(secure).filter((key) => personal.test(key))).toEqual([]);
   // What the CMS says is the same for everybody, and the next screen may have asked it already.
-  expect(plain.filter((key) => !key.startsWith('sanity_cache_')).sort()).toEqual([
-    'auth_schema_version',
-    'is_first_launch',
-    'last_login_identifier',
-  ]);
+  const kept = Object.keys(plain).filter((key) => !key.startsWith('sanity_cache_'));
+  expect(kept.sort()).toEqual(['auth_schema_version', 'is_first_launch', 'last_login_identifier']);
 });
 
 test('a sign-out needs no back end', async ({ page }) => {
