@@ -16,7 +16,7 @@ export function useAppBranding(): AppBranding {
   const branding = useQuery({
     queryKey: APP_BRANDING_QUERY_KEY,
     queryFn: () => sanityService.getAppBranding(),
-    staleTime: CACHE_CONFIG.LONG_LIVED.ttl,
+    staleTime: CACHE_CONFIG.LONG_LIVED,
   });
   return branding.data ?? EMPTY_APP_BRANDING;
 }

@@ -48,11 +48,12 @@ describe('top-ups', () => {
 
   test('hidden ones are known by text; when that fails nothing is hidden', async () => {
     const cms = fakeCms(documents);
-    expect(await new SanityCMSService().getHiddenTopUpIds()).toEqual(new Set(['42']));
-    cms.offline = true;
+    cms.failing = 'topup';
     expect(await new SanityCMSService().getHiddenTopUpIds()).toEqual(new Set());
     await expect(new SanityCMSService().getAllTopUps()).rejects.toThrow('topup:all:v9:festival:en');
     expect(await new SanityCMSService().getAllTopUps('zh-Hans')).toEqual(new Map());
+    cms.failing = '';
+    expect(await new SanityCMSService().getHiddenTopUpIds()).toEqual(new Set(['42']));
   });
 });
 

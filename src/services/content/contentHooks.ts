@@ -10,9 +10,9 @@ import { sanityService } from './sanityService';
 
 /** Content of the CMS for screens. Each hook is one query: its key, its getter, how long it is fresh. */
 
-const MINUTES = CACHE_CONFIG.SHORT_LIVED.ttl;
-const HOUR = CACHE_CONFIG.MEDIUM_LIVED.ttl;
-const DAY = CACHE_CONFIG.LONG_LIVED.ttl;
+const MINUTES = CACHE_CONFIG.SHORT_LIVED;
+const HOUR = CACHE_CONFIG.MEDIUM_LIVED;
+const DAY = CACHE_CONFIG.LONG_LIVED;
 const HALF_A_MINUTE = 30_000;
 
 const useContent = <T>(

@@ -58,7 +58,7 @@ export async function getAllFAQCategories(
     fields: CATEGORY,
     copyFields: CATEGORY,
     params: { activeEventId },
-    strategy: CONTENT_CACHE_STRATEGY.faq,
+    ttl: CONTENT_CACHE_STRATEGY.faq,
     options: { useCdn: false },
     merge: (base: FaqCategory, translated: Maybe<FaqCategory>) => translated ?? base,
     failure: '[Sanity] Error fetching FAQ categories:',
