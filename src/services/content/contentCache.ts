@@ -24,6 +24,9 @@ function parseEntry(text: string): CacheEntry {
   return { data, timestamp, ttl };
 }
 
+/** Also an entry from the future is no longer fresh: the phone's clock was wrong then. */
+const isFresh = ({ timestamp, ttl }: CacheEntry) => Math.abs(Date.now() - timestamp) < ttl;
+
 /**
  * What the CMS answered, in two levels: the newest answers in memory, and a copy of each in the
  * plain store. The store is read only when the network has failed, so a start always asks the
@@ -34,7 +37,7 @@ export class ContentCache {
 
   async getFromCache<T>(key: string, allowStale = false): Promise<CacheHit<T> | null> {
     const entry = this.memory.get(key);
-    if (entry !== undefined && (allowStale || Date.now() - entry.timestamp < entry.ttl)) {
+    if (entry !== undefined && (allowStale || isFresh(entry))) {
       return { data: entry.data as T, source: 'MEMORY' };
     }
     if (!allowStale) return null;

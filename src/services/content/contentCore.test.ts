@@ -31,6 +31,11 @@ test('a fresh answer, null included, spares the request; at its age limit it is 
   now += 1;
   await read(core);
   expect(cms.queries).toHaveLength(3);
+
+  // Somebody sets a phone right whose clock was a year ahead.
+  now -= 365 * MEDIUM_LIVED;
+  await read(core);
+  expect(cms.queries).toHaveLength(4);
 });
 
 test('a start asks the CMS although a stored copy is there, and takes the copy without a network', async () => {
