@@ -21,7 +21,13 @@ const useContent = <T>(
   staleTime: number,
   enabled = true,
 ): UseQueryResult<T> =>
-  useQuery({ queryKey: ['sanity', ...key], queryFn: read, staleTime, enabled });
+  useQuery({
+    queryKey: ['sanity', ...key],
+    queryFn: read,
+    // Nothing may mean that the CMS couldn't be reached: the next look asks again.
+    staleTime: ({ state }) => (state.data === null ? 0 : staleTime),
+    enabled,
+  });
 
 /** One document, asked for once its id is known. */
 const useDocument = <T>(
