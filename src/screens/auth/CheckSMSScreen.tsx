@@ -1,16 +1,16 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Text, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 
 import { AuthFrame } from '../../components/auth/AuthFrame';
+import { AuthWords } from '../../components/auth/AuthWords';
 import { CodeBoxes, codeBoxGap, largestCodeBox } from '../../components/auth/CodeBoxes';
 import { useCountdown } from '../../components/auth/countdown';
 import { ErrorPanel } from '../../components/auth/ErrorPanel';
 import { DismissKeyboard, OtpKeyboardAccessory } from '../../components/auth/otpKeyboard';
 import { TextAction } from '../../components/auth/TextAction';
 import { Button } from '../../components/Button';
-import { styles } from '../../components/styles/styles';
-import { colors, spacing } from '../../config/theme';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../navigation/routes';
 import { smsReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
@@ -104,12 +104,7 @@ export function CheckSMSScreen({ navigation, route }: Props) {
   return (
     <DismissKeyboard>
       <AuthFrame testID={TEST_ID}>
-        <View style={{ gap: spacing.xs }}>
-          <Text style={styles['text-heading-xl']} role="heading">
-            {t('auth.checkSMS')}
-          </Text>
-          <Text style={styles['text-body']}>{t('auth.weSentCodeToPhone', { phone })}</Text>
-        </View>
+        <AuthWords title={t('auth.checkSMS')} text={t('auth.weSentCodeToPhone', { phone })} />
 
         <CodeBoxes entry={check.entry} size={largestCodeBox(width)} gap={codeBoxGap(width)} />
         {check.error !== undefined && <ErrorPanel message={t(check.error)} />}
