@@ -40,7 +40,7 @@ const scan = (text: string) => post('/gate/scan', { text });
 
 beforeAll(async () => {
   sandbox = spawn('node_modules/.bin/node', ['sandbox/main.ts'], {
-    env: { ...process.env, SANDBOX_PORT: '0' },
+    env: { ...process.env, SANDBOX_PORT: '0', SANDBOX_APP_URL: undefined },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   url = await new Promise<string>((resolve) => {
