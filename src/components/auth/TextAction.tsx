@@ -1,4 +1,4 @@
-import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { colors } from '../../config/theme';
 import { styles } from '../styles/styles';
@@ -10,7 +10,6 @@ interface TextActionProps {
   disabled?: boolean;
   /** Laid over the words. */
   style?: StyleProp<TextStyle>;
-  containerStyle?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
@@ -20,16 +19,9 @@ export const TextAction = ({
   onPress,
   disabled = false,
   style,
-  containerStyle,
   testID,
 }: TextActionProps) => (
-  <Touchable
-    style={[look.area, containerStyle]}
-    hitSlop={10}
-    onPress={onPress}
-    disabled={disabled}
-    testID={testID}
-  >
+  <Touchable style={look.area} hitSlop={10} onPress={onPress} disabled={disabled} testID={testID}>
     <Text style={[styles['text-body'], look.words, disabled && look.disabled, style]}>{title}</Text>
   </Touchable>
 );

@@ -4,8 +4,11 @@ import { useCallback, useEffect, useState } from 'react';
  * Seconds until something can be done again. They pass also while another app is in front: most
  * people look for the code there.
  */
-export function useCountdown(seconds: number) {
-  const [clock, setClock] = useState(() => ({ now: Date.now(), end: Date.now() + seconds * 1000 }));
+export function useCountdown(seconds: number, startsRunning = true) {
+  const [clock, setClock] = useState(() => {
+    const now = Date.now();
+    return { now, end: startsRunning ? now + seconds * 1000 : now };
+  });
   const left = Math.ceil(Math.min(Math.max(clock.end - clock.now, 0), seconds * 1000) / 1000);
 
   useEffect(() => {

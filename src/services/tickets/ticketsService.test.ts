@@ -177,6 +177,31 @@ test('tickets that are gone take their stored codes with them', async () => {
   expect(await storage.getItemAsync('v3_cached_tickets_index')).toBe('["a"]');
 });
 
+test('pending claims name their event and the person they are for', async () => {
+  findType.mockResolvedValue(null);
+  findEvent.mockResolvedValue({ _id: 'e', _type: 'event', title: 'Night Tide' });
+  const ticketType = { ticket_short_name: 'VIP', event_id: 24, event_name: 'Tide', venue: 'Pier' };
+  const claims = ['mei', 'ken', 'ken'].map((intended_holder_sub, index) => ({
+    ticket_guid: String(index),
+    status: 'issued',
+    ticketType,
+    intended_holder_sub,
+  }));
+  const sent = answerWith(apiClient, ({ url }) => {
+    if (url.endsWith('/pending-claims')) return { body: { data: { data: claims } } };
+    const person = { firstName: 'Ken', lastName: 'Ho', email: 'ken@festival.example' };
+    return url.endsWith('/ken') ? { body: { data: person } } : undefined;
+  });
+  const [first, second] = await ticketsService.getPendingClaims();
+  expect(first).toMatchObject({ eventTitle: 'Night Tide', holderName: '', holderEmail: '' });
+  expect(second).toMatchObject({ holderName: 'Ken Ho', holderEmail: 'ken@festival.example' });
+  expect(findType.mock.calls).toEqual([['VIP', 'en', { bookingId: '24' }]]);
+  expect(sent).toHaveLength(3);
+
+  answering({ body: { data: {} } });
+  expect(await ticketsService.getPendingClaims()).toEqual([]);
+});
+
 test('a failed call tells what the back end said', async () => {
   const body = { message: 'Not now', errorCode: 'BUSY', retryable: true };
   answering({ status: 409, body });
