@@ -49,8 +49,8 @@ test('at the gate without a network, yesterday’s visitor is still in', async (
 }) => {
   await sandbox.setTokenLifetime(1);
   await signIn(page);
-  await sandbox.setTokenLifetime(3600);
   await goOffline(page);
+  await sandbox.setTokenLifetime(3600);
   await page.waitForTimeout(1100);
   await page.reload();
   await expectSignedIn(page);
