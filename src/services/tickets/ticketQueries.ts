@@ -13,3 +13,13 @@ export const myTickets = (userKey: string) =>
       }),
     staleTime: 30_000,
   });
+
+/** The code of a ticket. The service knows what is still valid; the cache keeps none of it. */
+export const ticketQr = (ticketGuid: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.ticketQr(ticketGuid),
+    queryFn: () => ticketsService.refreshTicketQR(ticketGuid),
+    staleTime: 0,
+    gcTime: 0,
+    retry: false,
+  });
