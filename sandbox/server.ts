@@ -9,6 +9,7 @@ import { cors } from 'hono/cors';
 
 import { serveCms } from './cms.ts';
 import { session } from './families/session.ts';
+import { tickets } from './families/tickets.ts';
 import { userService } from './families/userService.ts';
 import { buildFestival } from './festival/documents.ts';
 import { readBody, Refusal, refuse, success } from './http.ts';
@@ -17,7 +18,7 @@ import { serveOutbox } from './outbox.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
 /** Every family of calls, from `families/`. */
-const FAMILIES: Family[] = [session, userService];
+const FAMILIES: Family[] = [session, userService, tickets];
 
 export interface SandboxOptions {
   /** The sandbox's clock; the machine's when not said. */
@@ -93,5 +94,9 @@ export async function startSandbox(port: number, options?: SandboxOptions) {
   const server = serve({ fetch: outer.fetch, port });
   await once(server, 'listening');
   const { port: taken } = server.address() as AddressInfo;
-  return { url: `http://localhost:${taken}` };
+  const close = () => {
+    server.close();
+    if ('closeAllConnections' in server) server.closeAllConnections();
+  };
+  return { url: `http://localhost:${taken}`, close };
 }

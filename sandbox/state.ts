@@ -4,6 +4,7 @@ import type { Hono } from 'hono';
 import type { CmsDocument } from './festival/documents.ts';
 import { Outbox } from './outbox.ts';
 import { Sessions } from './sessions.ts';
+import { createTickets, type Ticket } from './tickets.ts';
 import { createVisitors, type Visitor } from './visitors.ts';
 
 /** All that the sandbox knows. It lives in memory: a restart begins the festival anew. */
@@ -14,6 +15,8 @@ export interface SandboxState {
   documents: CmsDocument[];
   /** Everyone with an account. */
   visitors: Visitor[];
+  /** Every ticket that was issued. */
+  tickets: Ticket[];
   /** Who is signed in; `signedIn(state)` in `sessions.ts` guards the calls that need it. */
   sessions: Sessions;
   /** Codes and links that would go out by e-mail or text message. */
@@ -49,6 +52,7 @@ export const createState = ({
   now,
   documents,
   visitors: createVisitors(),
+  tickets: createTickets(now()),
   sessions: new Sessions(now),
   outbox: new Outbox(now, log),
 });

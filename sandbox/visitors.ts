@@ -37,6 +37,17 @@ export const readyMadeVisitor: Visitor & { password: string } = {
   isActive: true,
 };
 
+/** Bought for the whole street: a wallet to measure with. */
+export const visitorWithManyTickets: Visitor = {
+  ...readyMadeVisitor,
+  id: 'visitor-yan',
+  email: 'yan@festival.example',
+  firstName: 'Yan',
+  lastName: 'Chow',
+  phoneNumber: '+85256789012',
+  _sfId: '003YAN000000006',
+};
+
 /** Everyone who has an account at the start. All have the same password, but for Ana. */
 export const createVisitors = (): Visitor[] => [
   { ...readyMadeVisitor },
@@ -85,6 +96,7 @@ export const createVisitors = (): Visitor[] => [
     _sfId: '003BO0000000005',
     isActive: false,
   },
+  { ...visitorWithManyTickets },
 ];
 
 /** Somebody who has just proved an e-mail address or a phone number for the first time. */

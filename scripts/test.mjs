@@ -18,8 +18,18 @@ const CHECKS = [
   { name: 'Types, sandbox', command: 'tsc -p sandbox' },
   { name: 'Lint', command: 'eslint . --max-warnings 0' },
   { name: 'Format', command: 'prettier --check --log-level warn .' },
-  { name: 'Unit tests', command: 'jest --ci', isRunner: true },
-  { name: 'Sandbox tests', command: 'node --test sandbox/**/*.test.ts' },
+  {
+    name: 'Unit tests',
+    command: 'jest --ci',
+    passed: /^Tests:.*?(\d+) passed/m,
+    failed: /^Tests:.*?(\d+) failed/m,
+  },
+  {
+    name: 'Sandbox tests',
+    command: 'node --test --test-reporter=tap sandbox/**/*.test.ts',
+    passed: /^# pass (\d+)/m,
+    failed: /^# fail (\d+)/m,
+  },
   { name: 'Android project', command: 'node scripts/check-android-project.mjs' },
   {
     name: 'Android bundle',
@@ -33,23 +43,20 @@ const CHECKS = [
   },
 ];
 /** They need the browser build, and the machine for themselves: people don't wait either. */
-const JOURNEYS = { name: 'Journeys', command: 'playwright test', isRunner: true };
-
-/** A test runner counts for each of its tests, by its closing lines; any other check for one. */
-function tally({ isRunner, output, hasFailed }) {
-  if (!isRunner) return { passed: hasFailed ? 0 : 1, failed: hasFailed ? 1 : 0 };
-  const summary = /^Tests:.*$/m.exec(output)?.[0] ?? output;
-  const last = (word) =>
-    Number([...summary.matchAll(new RegExp(`(\\d+) ${word}`, 'g'))].at(-1)?.[1] ?? 0);
-  return { passed: last('passed'), failed: Math.max(last('failed'), hasFailed ? 1 : 0) };
-}
+const JOURNEYS = {
+  name: 'Journeys',
+  command: 'playwright test',
+  passed: /^ +(\d+) passed/m,
+  failed: /^ +(\d+) failed/m,
+};
 
 const sizeOf = (folder) =>
   readdirSync(folder)
     .map((file) => gzipSync(readFileSync(path.join(folder, file))).length)
     .reduce((sum, size) => sum + size, 0);
 
-async function check({ name, command, bundle, isRunner }) {
+/** A test runner says in its closing lines how many tests it ran; any other check counts for one. */
+async function check({ name, command, bundle, passed, failed }) {
   const start = Date.now();
   const [tool, ...args] = command.split(' ');
   const child = run(tool, args, { stdio: ['ignore', 'pipe', 'pipe'] });
@@ -62,7 +69,12 @@ async function check({ name, command, bundle, isRunner }) {
   const size = bundle && !hasFailed ? `, ${Math.round(sizeOf(bundle) / 1000)} kB gzipped` : '';
   console.log(`${hasFailed ? '✗' : '✓'} ${name} (${seconds} s${size})`);
   if (hasFailed) console.log(output);
-  return { name, hasFailed, ...tally({ isRunner, output, hasFailed }) };
+  const count = (pattern) => Number(pattern?.exec(output)?.[1] ?? 0);
+  return {
+    name,
+    passed: passed ? count(passed) : Number(!hasFailed),
+    failed: Math.max(count(failed), Number(hasFailed)),
+  };
 }
 
 installPackages();
@@ -70,7 +82,7 @@ installChromium();
 copyFonts();
 
 const results = await Promise.all(CHECKS.map(check));
-const isBuilt = results.some(({ name, hasFailed }) => name === BROWSER_BUILD && !hasFailed);
+const isBuilt = results.some(({ name, failed }) => name === BROWSER_BUILD && failed === 0);
 if (isBuilt) results.push(await check(JOURNEYS));
 
 const sum = (outcome) => results.reduce((total, result) => total + result[outcome], 0);

@@ -17,17 +17,29 @@ interface Code {
   isUsed: boolean;
 }
 
-/** Refuses whoever tries too often: `limit` times in ten minutes. */
-function rateLimit(now: () => Date, limit: number) {
-  const tries = new Map<string, number[]>();
-  return (who: string) => {
-    const since = now().getTime() - 10 * MINUTE;
-    const recent = (tries.get(who) ?? []).filter((time) => time > since);
-    if (recent.length >= limit) {
+/** Counts by address, and refuses whoever has come to `limit` within ten minutes. */
+class Counter {
+  private times = new Map<string, number[]>();
+  private now: () => Date;
+  private limit: number;
+
+  constructor(now: () => Date, limit: number) {
+    this.now = now;
+    this.limit = limit;
+  }
+
+  check(who: string): void {
+    const since = this.now().getTime() - 10 * MINUTE;
+    const recent = (this.times.get(who) ?? []).filter((time) => time > since);
+    this.times.set(who, recent);
+    if (recent.length >= this.limit) {
       throw refuse(429, 'RATE_LIMITED', 'Too many requests. Please wait a few minutes.');
     }
-    tries.set(who, [...recent, now().getTime()]);
-  };
+  }
+
+  add(who: string): void {
+    this.times.set(who, [...(this.times.get(who) ?? []), this.now().getTime()]);
+  }
 }
 
 /** The e-mail address or phone number that an account is found by. */
@@ -61,18 +73,19 @@ function readNewPassword(body: Record<string, unknown>): string {
 export const session: Family = (app, state) => {
   const { sessions, outbox, now } = state;
   const codes: Code[] = [];
-  const limitCodes = rateLimit(now, 8);
-  const limitTries = rateLimit(now, 8);
+  const codesSent = new Counter(now, 8);
+  const wrongTries = new Counter(now, 8);
 
   const signIn = (visitor: Visitor) => ({ tokens: sessions.start(visitor), user: toUser(visitor) });
 
   async function checkPassword(c: Context): Promise<Visitor> {
     const body = await readBody(c);
     const identifier = identifierIn(body);
-    limitTries(identifier);
+    wrongTries.check(identifier);
     const visitor = requireVisitor(state, identifier);
     requireActive(visitor);
     if (visitor.password === undefined || visitor.password !== body.password) {
+      wrongTries.add(identifier);
       throw refuse(401, 'INVALID_CREDENTIALS', 'Incorrect password');
     }
     return visitor;
@@ -87,7 +100,8 @@ export const session: Family = (app, state) => {
     const returnUrl = typeof body.returnUrl === 'string' ? body.returnUrl : '/auth/verify';
     if (returnUrl.includes('reset=true')) requireVisitor(state, to);
     requireActive(findVisitor(state, to));
-    limitCodes(to);
+    codesSent.check(to);
+    codesSent.add(to);
 
     const isPhone = to.startsWith('+');
     const isLink = body.mode === 'magiclink' && !isPhone;
@@ -113,9 +127,12 @@ export const session: Family = (app, state) => {
   app.post('/api/user-service/magiclink/login', async (c) => {
     const body = await readBody(c);
     const to = identifierIn(body);
-    limitTries(to);
+    wrongTries.check(to);
     const code = codes.find((one) => one.to === to && one.token === body.token);
-    if (!code) throw refuse(401, 'INVALID_CODE', 'This code is invalid');
+    if (!code) {
+      wrongTries.add(to);
+      throw refuse(401, 'INVALID_CODE', 'This code is invalid');
+    }
     if (code.isUsed) throw refuse(401, 'CODE_USED', 'This code was already used');
     if (code.until <= now().getTime()) throw refuse(401, 'CODE_EXPIRED', 'This code has expired');
     code.isUsed = true;

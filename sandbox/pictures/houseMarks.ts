@@ -33,12 +33,17 @@ const MARKS: Record<string, () => string> = {
     }),
   powered_tzy: () =>
     write('POWERED BY', 230, 50, { size: 38, fill: '#B5B0AE', spaced: 0.22 }) +
-    // A ticket: a notch at either end.
+    // A ticket: a notch at either end. The letters are cut out, so that one colour can draw it all.
+    `<mask id="letters"><rect width="460" height="200" fill="#FFF"/>${write('TZY', 230, 162, {
+      size: 98,
+      fill: '#000',
+      spaced: 0.12,
+    })}</mask><g mask="url(#letters)">` +
     shape(
       'M92 76H368Q378 76 378 86V107A21 21 0 0 0 378 149V170Q378 180 368 180H92Q82 180 82 170V149A21 21 0 0 0 82 107V86Q82 76 92 76Z',
       INK.cream,
     ) +
-    write('TZY', 230, 162, { size: 98, fill: INK.black, spaced: 0.12 }),
+    '</g>',
   emblem_saltgrove: () =>
     circle(200, 200, 196, INK.red) +
     place(200, 192, grove(INK.cream)) +

@@ -2,6 +2,9 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { colors } from '../config/theme';
 import { useNavigationBar } from '../platform/navigationBar';
+import { SignInSignUpScreen } from '../screens/auth/SignInSignUpScreen';
+import { SplashLogoScreen } from '../screens/auth/SplashLogoScreen';
+import { SplashPoweredByScreen } from '../screens/auth/SplashPoweredByScreen';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { resolveAuthResumeRoute } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
@@ -9,40 +12,14 @@ import type { AuthStackRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<AuthStackRoutes>();
 
-const ROUTES: (keyof AuthStackRoutes)[] = [
-  'SplashLogo',
-  'SplashPoweredBy',
-  'SignInSignUp',
-  'CheckEmail',
-  'CheckSMS',
-  'EmailLinkLoading',
-  'SmsOtp',
-  'VerifyEmail',
-  'SignupPasswordSetup',
-  'SignupSuccess',
-  'ForgotPassword',
-  'ForgotPasswordEmailSent',
-  'ForgotPasswordSmsOtp',
-  'SetUpPassword',
-  'SetNewPassword',
-  'PasswordScreen',
-  'PasswordUpdated',
-  'CompleteProfile',
-  'Preferences',
-  'AuthSelfieCapture',
-  'AuthSelfieConfirmation',
-  'MagicLinkRequest',
-  'MagicLinkWaiting',
-  'MagicLinkLogin',
-  'Login',
-  'Register',
-];
-
 /** All that a visitor sees before the main app. It opens at the first gap of the profile. */
 export function AuthNavigator() {
   useNavigationBar();
   const { user, isAuthenticated } = useAuthStore();
   const resume = resolveAuthResumeRoute(user, isAuthenticated);
+  /** Where the stack opens, that screen gets what it needs. */
+  const resumed = (name: typeof resume.name) =>
+    resume.name === name ? (resume.params as never) : undefined;
 
   return (
     <Stack.Navigator
@@ -52,9 +29,58 @@ export function AuthNavigator() {
         contentStyle: { backgroundColor: colors.background.primary },
       }}
     >
-      {ROUTES.map((name) => (
-        <Stack.Screen key={name} name={name} component={PlaceholderScreen} />
-      ))}
+      <Stack.Group screenOptions={{ animation: 'none' }}>
+        <Stack.Screen name="SplashLogo" component={SplashLogoScreen} />
+        <Stack.Screen name="SplashPoweredBy" component={SplashPoweredByScreen} />
+      </Stack.Group>
+      <Stack.Screen
+        name="SignInSignUp"
+        component={SignInSignUpScreen}
+        options={{ animation: 'fade' }}
+      />
+      <Stack.Screen name="CheckEmail" component={PlaceholderScreen} />
+      <Stack.Screen name="CheckSMS" component={PlaceholderScreen} />
+      <Stack.Screen name="EmailLinkLoading" component={PlaceholderScreen} />
+      <Stack.Screen name="VerifyEmail" component={PlaceholderScreen} />
+
+      <Stack.Screen name="SmsOtp" component={PlaceholderScreen} />
+      <Stack.Screen name="SignupPasswordSetup" component={PlaceholderScreen} />
+      <Stack.Screen name="SignupSuccess" component={PlaceholderScreen} />
+      <Stack.Screen name="ForgotPassword" component={PlaceholderScreen} />
+      <Stack.Screen name="ForgotPasswordEmailSent" component={PlaceholderScreen} />
+      <Stack.Screen name="ForgotPasswordSmsOtp" component={PlaceholderScreen} />
+      <Stack.Screen name="SetUpPassword" component={PlaceholderScreen} />
+      <Stack.Screen name="SetNewPassword" component={PlaceholderScreen} />
+      <Stack.Screen
+        name="PasswordScreen"
+        component={PlaceholderScreen}
+        initialParams={resumed('PasswordScreen')}
+      />
+      <Stack.Screen name="PasswordUpdated" component={PlaceholderScreen} />
+
+      <Stack.Screen
+        name="CompleteProfile"
+        component={PlaceholderScreen}
+        initialParams={resumed('CompleteProfile')}
+      />
+      <Stack.Screen
+        name="Preferences"
+        component={PlaceholderScreen}
+        initialParams={resumed('Preferences')}
+      />
+      <Stack.Screen
+        name="AuthSelfieCapture"
+        component={PlaceholderScreen}
+        initialParams={resumed('AuthSelfieCapture')}
+      />
+      <Stack.Screen name="AuthSelfieConfirmation" component={PlaceholderScreen} />
+
+      {/* Names that links use. */}
+      <Stack.Screen name="MagicLinkRequest" component={SplashLogoScreen} />
+      <Stack.Screen name="MagicLinkWaiting" component={SplashLogoScreen} />
+      <Stack.Screen name="MagicLinkLogin" component={SplashLogoScreen} />
+      <Stack.Screen name="Login" component={SplashLogoScreen} />
+      <Stack.Screen name="Register" component={SplashLogoScreen} />
     </Stack.Navigator>
   );
 }

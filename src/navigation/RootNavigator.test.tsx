@@ -4,8 +4,12 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
 import { apiClient } from '../services/api/ApiClient';
+import { EMPTY_APP_BRANDING } from '../services/content/appBranding';
+import { APP_BRANDING_QUERY_KEY } from '../services/content/branding';
 import type { SessionUser } from '../services/session/sessionUser';
 import * as AuthStore from '../stores/AuthStore';
+import { ThemeProvider } from '../stores/ThemeProvider';
+import { UIProvider } from '../stores/UIStore';
 import { getCurrentRouteName, navigate, navigationRef } from './navigationRef';
 import { RootNavigator } from './RootNavigator';
 
@@ -32,7 +36,11 @@ jest.spyOn(AuthStore, 'useAuthStore').mockImplementation(
 
 const app = () => (
   <QueryClientProvider client={queryClient}>
-    <RootNavigator />
+    <UIProvider>
+      <ThemeProvider>
+        <RootNavigator />
+      </ThemeProvider>
+    </UIProvider>
   </QueryClientProvider>
 );
 const show = async (session: typeof store) => {
@@ -40,6 +48,7 @@ const show = async (session: typeof store) => {
   return render(app());
 };
 
+beforeEach(() => queryClient.setQueryData(APP_BRANDING_QUERY_KEY, EMPTY_APP_BRANDING));
 afterEach(() => queryClient.clear());
 
 it.each([

@@ -3,6 +3,7 @@ import { i18n } from '../i18n/i18n';
 import { resolveAuthErrorDisplay } from '../services/api/errors';
 import type { MagicLinkParams, MagicLinkRequested, SignIn } from '../services/session/authAnswers';
 import { authService } from '../services/session/AuthService';
+import type { OnboardingState } from '../services/session/onboarding';
 import type { SessionUser } from '../services/session/sessionUser';
 import {
   currentSession,
@@ -14,7 +15,7 @@ import { updateStoredUser } from '../services/session/storedUser';
 import { logError } from '../utils/logError';
 import { asRecord, type UnknownRecord } from '../utils/record';
 import { restoreSession } from './sessionRestore';
-import { FORGOTTEN, messageOf, type OnboardingState, type SetSession } from './sessionState';
+import { FORGOTTEN, messageOf, type SetSession } from './sessionState';
 import { signOut } from './sessionSignOut';
 
 export type SessionActions = ReturnType<typeof createSessionActions>;

@@ -1,3 +1,4 @@
+import type { OnboardingState } from '../services/session/onboarding';
 import type { SessionUser } from '../services/session/sessionUser';
 
 export interface SessionState {
@@ -16,9 +17,6 @@ export interface SessionState {
   currentDeepLink: string | null;
   isInactiveAccountShown: boolean;
 }
-
-export type OnboardingState =
-  'PASSWORD_RESET' | 'NEW_USER' | 'PROFILE_INCOMPLETE' | 'EXISTING_USER';
 
 export type SetSession = (changes: Partial<SessionState>) => void;
 

@@ -84,6 +84,8 @@ export const auth = {
     'If an account exists with {{email}}, you will receive a password reset link shortly.',
   passwordResetSmsSent: 'A password reset code has been sent to your phone!',
   openInbox: 'Open Inbox',
+  chooseMailApp: 'Choose which mail app to open',
+  openEmail: 'Open Email',
   passwordSignIn: 'Password Sign In',
   emailVerificationSent: 'Email verification link has been sent to you!',
   clickLinkInEmail: 'Click the link in your email to continue. The link will expire in 15 minutes.',
@@ -164,6 +166,7 @@ export const auth = {
     serverError: 'Something went wrong. Please try again in a moment.',
     connectionIssue: 'Connection issue. Please check your internet and try again.',
     couldNotSendCode: 'Could not send the code. Please try again.',
+    couldNotSendNewCode: 'Could not send a new code. Please try again.',
     tooManyRequests: 'Too many requests. Please wait a few minutes before trying again.',
     couldNotUpdatePassword: 'Could not update your password. Please try again.',
     passwordNotMeetRequirements:

@@ -92,7 +92,9 @@ test.each<[string, FakeAnswer]>([
   const outcomes = await Promise.allSettled(tenRequests());
 
   expect(outcomes.every(({ status }) => status === 'rejected')).toBe(true);
-  expect(outcomes[0]).toMatchObject({ reason: { response: { status: 401 } } });
+  // Who began the refresh learns of its own 401, the others of the refresh that they waited for.
+  expect(outcomes[0]).toMatchObject({ reason: { config: { url: '/api/thing/0' } } });
+  expect(outcomes[1]).not.toMatchObject({ reason: { config: { url: '/api/thing/1' } } });
   expect(refreshes()).toHaveLength(1);
   expect(onExpired).toHaveBeenCalledTimes(1);
   for (const key of SESSION_KEYS) expect(await stored(key)).toBeNull();

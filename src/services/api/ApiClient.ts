@@ -293,7 +293,8 @@ export class ApiClient {
     const stored = await readAccessToken();
     if (refused !== undefined && stored !== null && stored !== refused) return stored;
 
-    const awaited = await this.renewalOf(session);
+    const inFlight = this.renewalOf(session);
+    const awaited = inFlight && (await inFlight);
     if (awaited !== undefined && awaited !== refused) return awaited;
 
     try {

@@ -47,13 +47,18 @@ export type AuthResumeRoute =
     }
   | { name: 'Preferences' | 'AuthSelfieCapture'; params: { user: SessionUser } };
 
-const PLACEHOLDER_NAMES = ['', 'unknown', 'n/a', 'none', 'undefined', 'null'];
+/** What the back end writes for a name that nobody gave. Some ways in know more of them. */
+export const PLACEHOLDER_NAMES = ['', 'unknown', 'n/a', 'none', 'undefined', 'null'];
 
-export const isPlaceholderName = (name: unknown): boolean =>
-  typeof name !== 'string' || PLACEHOLDER_NAMES.includes(name.trim().toLowerCase());
+export const isPlaceholderName = (name: unknown, placeholders = PLACEHOLDER_NAMES): boolean =>
+  typeof name !== 'string' || placeholders.includes(name.trim().toLowerCase());
 
-export const hasRealName = (user: Partial<SessionUser> | null | undefined): boolean =>
-  !isPlaceholderName(user?.firstName) && !isPlaceholderName(user?.lastName);
+export const hasRealName = (
+  user: Partial<SessionUser> | null | undefined,
+  placeholders = PLACEHOLDER_NAMES,
+): boolean =>
+  !isPlaceholderName(user?.firstName, placeholders) &&
+  !isPlaceholderName(user?.lastName, placeholders);
 
 /** A step that was done stays done, also when an older copy of the server says otherwise. */
 export function keepCompletedFlag(

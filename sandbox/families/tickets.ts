@@ -1,0 +1,82 @@
+import { Gate, isSignedBy } from '../gate.ts';
+import { readBody, readText, refuse, success } from '../http.ts';
+import { signedIn } from '../sessions.ts';
+import type { Family } from '../state.ts';
+import type { Visitor } from '../visitors.ts';
+
+/** The visitor's tickets, the payloads of their QR codes, and the gate that reads them. */
+export const tickets: Family = (app, state) => {
+  const gate = new Gate(state.now);
+  const usedChallenges = new Set<string>();
+
+  app.use('/api/tickets/*', signedIn(state));
+
+  const ticketsOf = ({ id }: Visitor) => state.tickets.filter(({ holderId }) => holderId === id);
+
+  function requireTicket(visitor: Visitor, guid: unknown) {
+    const ticket = ticketsOf(visitor).find(({ item }) => item.ticketGuid === guid);
+    if (ticket) return ticket;
+    throw refuse(404, 'TICKET_NOT_FOUND', 'There is no such ticket');
+  }
+
+  /** The key of the phone that is asking, which it proves by signing something new. */
+  function readDeviceKey(body: Record<string, unknown>): string {
+    const publicKey = readText(body, 'publicKey');
+    const challenge = readText(body, 'challenge');
+    if (usedChallenges.has(challenge) || !isSignedBy(publicKey, challenge, body.signature)) {
+      throw refuse(400, 'INVALID_SIGNATURE', 'This phone could not prove its key');
+    }
+    usedChallenges.add(challenge);
+    return publicKey;
+  }
+
+  app.get('/api/tickets/user-events', (c) => {
+    const now = state.now().toISOString();
+    const items = ticketsOf(c.var.visitor).map(({ item }) => item);
+    const isPast = ({ endDate }: (typeof items)[number]) => endDate !== undefined && endDate < now;
+    return success(c, {
+      upcoming: items.filter((item) => !isPast(item)),
+      past: items.filter(isPast),
+    });
+  });
+
+  app.get('/api/tickets/:guid/status', (c) => {
+    const { item } = requireTicket(c.var.visitor, c.req.param('guid'));
+    return success(c, { status: item.status });
+  });
+
+  app
+    .get('/api/tickets/:guid/qr-payload', (c) =>
+      success(c, gate.issue(requireTicket(c.var.visitor, c.req.param('guid')))),
+    )
+    .post(async (c) => {
+      const ticket = requireTicket(c.var.visitor, c.req.param('guid'));
+      return success(c, gate.issue(ticket, readDeviceKey(await readBody(c))));
+    });
+
+  app.post('/api/tickets/batch-qr-payload', async (c) => {
+    const body = await readBody(c);
+    const publicKey = readDeviceKey(body);
+    const guids = Array.isArray(body.ticketGuids) ? (body.ticketGuids as unknown[]) : [];
+    const results = guids.map((ticketGuid) => {
+      try {
+        const data = gate.issue(requireTicket(c.var.visitor, ticketGuid), publicKey);
+        return { ticketGuid, success: true, data };
+      } catch (error) {
+        return { ticketGuid, success: false, error: String(error) };
+      }
+    });
+    return success(c, { results });
+  });
+
+  /** `{text}` is what the scanner has read, to the last blank. */
+  app.post('/gate/scan', async (c) =>
+    c.json(gate.scan(String((await readBody(c)).text), state.tickets)),
+  );
+
+  // For tests: `POST {"window": 10, "validity": 60}` sets the seconds that codes and payloads last.
+  app.post('/gate/terms', async (c) => {
+    Object.assign(gate.terms, await readBody(c));
+    return success(c, gate.terms);
+  });
+};

@@ -1,0 +1,135 @@
+import { createHmac, createPublicKey, randomBytes, verify } from 'node:crypto';
+import { inflateRawSync } from 'node:zlib';
+
+import type { Ticket } from './tickets.ts';
+
+type Fields = Record<string, unknown>;
+
+const BASE45 = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ $%*+-./:';
+
+/** RFC 9285, strictly: a sign too many, or a group too large, is a damaged code. */
+function decodeBase45(text: string): Buffer {
+  const bytes: number[] = [];
+  for (let index = 0; index < text.length; index += 3) {
+    const digits = [...text.slice(index, index + 3)].map((sign) => BASE45.indexOf(sign));
+    const value = digits.reduceRight((sum, digit) => sum * 45 + digit, 0);
+    const size = digits.length - 1;
+    if (digits.includes(-1) || size === 0 || value >= 256 ** size) throw new Error('No Base45');
+    if (size === 2) bytes.push(value >> 8);
+    bytes.push(value & 255);
+  }
+  return Buffer.from(bytes);
+}
+
+/** What is signed: the top-level names in the order of their code units. */
+const canonical = (fields: Fields) =>
+  JSON.stringify(Object.fromEntries(Object.entries(fields).sort(([a], [b]) => (a < b ? -1 : 1))));
+
+/** Whether a phone has signed this text with the key that it names. */
+export function isSignedBy(publicKey: unknown, text: string, signature: unknown): boolean {
+  try {
+    const key = createPublicKey({
+      key: Buffer.from(String(publicKey), 'base64'),
+      format: 'der',
+      type: 'spki',
+    });
+    const isDeviceKey = key.asymmetricKeyDetails?.namedCurve === 'prime256v1';
+    return (
+      isDeviceKey &&
+      verify('sha256', Buffer.from(text), key, Buffer.from(String(signature), 'base64'))
+    );
+  } catch {
+    return false;
+  }
+}
+
+export type ScanResult =
+  | { accepted: true; ticketGuid: string }
+  | {
+      accepted: false;
+      /** Why not, in a word for tests and in one for people. */
+      reason:
+        'UNREADABLE' | 'FORGED' | 'NOT_YOUR_PHONE' | 'ENDED' | 'TOO_OLD' | 'CLOCK' | 'NOT_VALID';
+      message: string;
+    };
+
+/** How far the clocks of phone and gate may differ, in seconds. */
+const TOLERANCE = 60;
+
+/** Issues what phones show, and looks at it again when they come to the gate. */
+export class Gate {
+  /** In seconds: how long a payload serves without a network, and how long one presentation does. */
+  terms = { validity: 24 * 3600, window: 300 };
+  private readonly secret = randomBytes(32);
+  private readonly now: () => Date;
+
+  constructor(now: () => Date) {
+    this.now = now;
+  }
+
+  private seconds(): number {
+    return Math.floor(this.now().getTime() / 1000);
+  }
+
+  private seal(fields: Fields): string {
+    return createHmac('sha256', this.secret)
+      .update(canonical(fields))
+      .digest('base64url')
+      .slice(0, 22);
+  }
+
+  /** A payload for a phone's key; without one it serves only as long as one presentation. */
+  issue({ item }: Ticket, devicePublicKey?: string): Fields {
+    const { validity, window } = this.terms;
+    const isBound = devicePublicKey !== undefined;
+    const payload = {
+      v: isBound ? 'v3' : 'v2',
+      t: item.ticketGuid,
+      u: this.seconds() + (isBound ? validity : window),
+      // Below a minute the app takes the number for minutes.
+      pw: window < 60 ? window / 60 : window,
+      ...(item.queueNumber !== undefined && { qn: item.queueNumber }),
+      ...(isBound && { dpk: devicePublicKey }),
+    };
+    return { ...payload, s: this.seal(payload) };
+  }
+
+  scan(text: string, tickets: Ticket[]): ScanResult {
+    const refuse = (reason: (ScanResult & { accepted: false })['reason'], message: string) =>
+      ({ accepted: false, reason, message }) as const;
+
+    let shown: Fields;
+    try {
+      shown = JSON.parse(inflateRawSync(decodeBase45(text)).toString()) as Fields;
+    } catch {
+      return refuse('UNREADABLE', 'This is no ticket, or the code is damaged');
+    }
+    const { ds, ...signed } = shown;
+    const { pt, ...sealed } = signed;
+    const { s, ...payload } = sealed;
+    if (s !== this.seal(payload)) return refuse('FORGED', 'This ticket was not issued by us');
+
+    const now = this.seconds();
+    const until = Number(payload.u);
+    if (payload.v === 'v3') {
+      if (!isSignedBy(payload.dpk, canonical(signed), ds)) {
+        return refuse('NOT_YOUR_PHONE', 'This ticket belongs to another phone');
+      }
+      const shownAt = Number(pt);
+      if (shownAt > now + TOLERANCE) return refuse('CLOCK', 'The clock of the phone is wrong');
+      if (shownAt > until) return refuse('ENDED', 'Connect to the network to renew the ticket');
+      const window = Number(payload.pw);
+      if (shownAt + (window < 60 ? window * 60 : window) + TOLERANCE < now)
+        return refuse('TOO_OLD', 'This code is old');
+    } else if (until < now) {
+      return refuse('TOO_OLD', 'This code is old');
+    }
+
+    const ticket = tickets.find(({ item }) => item.ticketGuid === payload.t);
+    if (!ticket || !['issued', 'claimed', 'active', 'activated'].includes(ticket.item.status)) {
+      return refuse('NOT_VALID', 'This ticket was used or cancelled');
+    }
+    ticket.item.status = 'redeemed';
+    return { accepted: true, ticketGuid: String(payload.t) };
+  }
+}

@@ -1,0 +1,81 @@
+import assert from 'node:assert/strict';
+import { after, before, beforeEach, describe, test } from 'node:test';
+
+import { startSandbox } from './server.ts';
+import { readyMadeVisitor } from './visitors.ts';
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+
+const post = (path: string, body: unknown = {}) =>
+  fetch(sandbox.url + path, { method: 'POST', body: JSON.stringify(body) });
+
+const codeOf = async (refusal: Response) =>
+  ((await refusal.json()) as { error: { code: string } }).error.code;
+
+const outbox = async () =>
+  (await (await fetch(`${sandbox.url}/outbox`)).json()) as { at: string }[];
+
+before(async () => {
+  sandbox = await startSandbox(0);
+});
+beforeEach(() => post('/restart'));
+after(() => sandbox.close());
+
+describe('what a browser and the app rely on', () => {
+  test('a page from elsewhere may call with any method and header', async () => {
+    const answer = await fetch(`${sandbox.url}/api/auth/profile`, {
+      method: 'OPTIONS',
+      headers: {
+        Origin: 'http://localhost:8081',
+        'Access-Control-Request-Method': 'PATCH',
+        'Access-Control-Request-Headers': 'authorization,x-client-type,ngrok-skip-browser-warning',
+      },
+    });
+    assert.equal(answer.ok, true);
+    assert.equal(answer.headers.get('access-control-allow-origin'), '*');
+    assert.match(answer.headers.get('access-control-allow-methods') ?? '', /PATCH/);
+    assert.match(answer.headers.get('access-control-allow-headers') ?? '', /x-client-type/);
+  });
+
+  test('a call that there is not is refused, not answered with the page', async () => {
+    const answer = await fetch(`${sandbox.url}/api/no/such/call`);
+    assert.equal(answer.status, 404);
+    assert.equal(await codeOf(answer), 'NOT_FOUND');
+  });
+});
+
+describe('misbehaviour', () => {
+  const requestCode = () =>
+    post('/api/user-service/magiclink/request', { email: readyMadeVisitor.email });
+
+  for (const [kind, done] of [
+    ['offline', 0],
+    ['lost', 1],
+  ] as const) {
+    test(`${kind}: no answer, and the work was done ${done} times`, async () => {
+      await post('/misbehave', { kind, times: 1 });
+      await assert.rejects(async () => (await requestCode()).text());
+      assert.equal((await outbox()).length, done);
+
+      assert.equal((await requestCode()).status, 200, 'it is over after one call');
+    });
+  }
+
+  test('refuses as it was told, where it was told, until it is cleared', async () => {
+    await post('/misbehave', { kind: 'refuse', status: 503, code: 'DOWN', path: '/api/user' });
+    const refusal = await requestCode();
+    assert.equal(refusal.status, 503);
+    assert.equal(await codeOf(refusal), 'DOWN');
+    assert.equal((await post('/api/auth/login/email')).status, 400);
+
+    await fetch(`${sandbox.url}/misbehave`, { method: 'DELETE' });
+    assert.equal((await requestCode()).status, 200);
+  });
+});
+
+test('a restart can set the clock', async () => {
+  await post('/restart', { now: '2031-05-09T19:00:00+08:00' });
+  await post('/api/user-service/magiclink/request', { email: readyMadeVisitor.email });
+  const [message] = await outbox();
+  assert.match(message?.at ?? '', /^2031-05-09T11:00/);
+});

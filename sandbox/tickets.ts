@@ -1,0 +1,207 @@
+import { createHash } from 'node:crypto';
+
+import { calendarOf, type Calendar } from './festival/calendar.ts';
+import { BOOKING_IDS } from './festival/editions.ts';
+import { BOOKABLE } from './festival/programme.ts';
+import { TICKETS } from './festival/ticketTypes.ts';
+import { readyMadeVisitor, visitorWithManyTickets, type Visitor } from './visitors.ts';
+
+/** What the app is told of a ticket; the names are those of the calls. */
+export interface TicketItem {
+  /** Not there for an invitation that isn't paid yet. */
+  ticketGuid?: string;
+  humanReadableId?: string;
+  inviteId?: string;
+  status: 'issued' | 'claimed' | 'active' | 'activated' | 'used' | 'redeemed' | 'cancelled';
+  ticketType?: string;
+  eventServiceId: number | string;
+  eventDate?: string;
+  endDate?: string;
+  queueNumber?: number;
+  /** Who is to have the ticket; somebody else than its holder while it is being transferred. */
+  intendedHolderSub?: string;
+  [field: string]: unknown;
+}
+
+export interface Ticket {
+  /** Id of the visitor in whose wallet it lies. */
+  holderId: string;
+  item: TicketItem;
+}
+
+/** The same name gives the same GUID, so that a restart doesn't change what a phone has stored. */
+function guidOf(name: string): string {
+  const digits = createHash('sha256').update(name).digest('hex');
+  return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
+}
+
+type NewTicket = Partial<TicketItem> & Pick<TicketItem, 'eventServiceId'>;
+
+/** The visitor's tickets, and how to issue another one. It gives the GUID. */
+function walletOf({ id, firstName, lastName, email }: Visitor) {
+  const tickets: Ticket[] = [];
+  const issue = (item: NewTicket): string => {
+    const number = tickets.length + 1;
+    const ticketGuid = guidOf(`${id} ${number}`);
+    tickets.push({
+      holderId: id,
+      item: {
+        ticketGuid,
+        humanReadableId: `SG-${10_000 + number * 37}`,
+        status: 'claimed',
+        intendedHolderSub: id,
+        holderName: `${firstName} ${lastName}`,
+        holderEmail: email,
+        currency: 'HKD',
+        transferable: true,
+        can_wallet_transfer: false,
+        ...item,
+      },
+    });
+    return ticketGuid;
+  };
+  return { tickets, issue };
+}
+
+const DAYS = [TICKETS.dayOne, TICKETS.dayTwo, TICKETS.dayThree];
+
+const whole = ({ at }: Calendar, from: number, until = from) => ({
+  eventServiceId: BOOKING_IDS.active,
+  eventDate: at(from),
+  endDate: at(until, '23:59'),
+});
+
+/** One ticket of every kind and state. */
+function sampleTickets(calendar: Calendar): Ticket[] {
+  const { at } = calendar;
+  const { tickets, issue } = walletOf(readyMadeVisitor);
+
+  issue({ ...whole(calendar, 1), ticketType: TICKETS.dayOne.code, price: 180, queueNumber: 118 });
+
+  const pass = { ...whole(calendar, 1, 3), ticketType: TICKETS.allTides.code, price: 420 };
+  const origin_ticket_guid = issue(pass);
+  const bundled = { origin_ticket_guid, grant_key: 'bundle:all-tides' };
+  for (const [index, { code }] of DAYS.entries()) {
+    issue({ ...whole(calendar, index + 1), ...bundled, ticketType: code, queueNumber: index + 7 });
+  }
+  // Eaten already.
+  issue({
+    ...whole(calendar, 2),
+    ...bundled,
+    ticketType: TICKETS.breakfast.code,
+    status: 'redeemed',
+  });
+
+  // Can be passed on, and opens the rail by the stage.
+  issue({
+    ...whole(calendar, 1, 3),
+    ticketType: TICKETS.frontDeck.code,
+    price: 680,
+    is_b2b: true,
+    can_wallet_transfer: true,
+  });
+  // On its way to Ken, who hasn't taken it yet.
+  issue({
+    ...whole(calendar, 3),
+    ticketType: TICKETS.dayThree.code,
+    price: 180,
+    queueNumber: 31,
+    can_wallet_transfer: true,
+    intendedHolderSub: 'visitor-ken',
+  });
+  issue({ ...whole(calendar, 1, 3), ticketType: TICKETS.neighbour.code, price: 60 });
+
+  const supper = {
+    eventServiceId: BOOKING_IDS.longTable,
+    eventDate: at(41, '19:00'),
+    endDate: at(41, '22:30'),
+  };
+  issue({
+    ...supper,
+    ticketType: TICKETS.supper.code,
+    price: 880,
+    seat: { objectId: 'A-5-12', section: 'A', row: '5', number: '12' },
+    seatStatus: 'seated',
+    seatChange: { enabled: true, changesLeft: 1 },
+  });
+  issue({
+    ...supper,
+    ticketType: TICKETS.supperPairing.code,
+    price: 1180,
+    seat: null,
+    seat_status: 'pending',
+  });
+
+  // A booked place at an activity, and two invitations: one to answer, one to pay.
+  issue({
+    eventServiceId: BOOKABLE.lanternClinic,
+    eventTitle: 'Lantern Clinic',
+    ticketType: 'LANTERN-13',
+    ticketTypeName: 'Lantern Clinic',
+    requiresReservation: true,
+    ticketTypeValidFrom: at(1, '13:00'),
+    ticketTypeValidTo: at(1, '14:00'),
+    selfCancellable: true,
+  });
+  issue({
+    eventServiceId: BOOKING_IDS.assembly,
+    ticketType: TICKETS.assemblyBadge.code,
+    status: 'issued',
+    isRSVPEvent: true,
+    fromInvitation: true,
+    inviteId: 'invite-assembly',
+    eventDate: at(2, '09:00'),
+    endDate: at(3, '13:00'),
+  });
+  tickets.push({
+    holderId: readyMadeVisitor.id,
+    item: {
+      inviteId: 'invite-pairing',
+      status: 'issued',
+      paymentDue: true,
+      isRSVPEvent: true,
+      fromInvitation: true,
+      ...supper,
+      eventTitle: 'The Long Table Supper',
+      ticketTypeName: 'Long Table with Tea Pairing',
+      paymentTicketTypeId: TICKETS.supperPairing.code,
+      ticketCurrency: 'HKD',
+      maxTicketsPerGuest: 2,
+      preselectedTicketQuantity: 1,
+      priceOptions: [1, 2].map((quantity) => ({
+        quantity,
+        subtotal: quantity * TICKETS.supperPairing.price,
+        serviceFee: quantity * 20,
+        total: quantity * (TICKETS.supperPairing.price + 20),
+      })),
+      conditions: [],
+    },
+  });
+
+  // Last year's: one that was used, and one that nobody came with.
+  const lastYear = {
+    eventServiceId: BOOKING_IDS.older,
+    eventDate: at(-363, '11:00'),
+    endDate: at(-361, '23:00'),
+  };
+  issue({ ...lastYear, ticketType: 'WELCOME-CUP', status: 'used' });
+  issue({ ...lastYear, ticketType: 'SGFS-PASS', ticketTypeName: 'First Salt Pass', price: 90 });
+  return tickets;
+}
+
+/** For measurements: a wallet that is long to scroll. */
+function manyTickets(calendar: Calendar): Ticket[] {
+  const { tickets, issue } = walletOf(visitorWithManyTickets);
+  for (let number = 0; number < 200; number += 1) {
+    const day = number % DAYS.length;
+    const { code, price } = DAYS[day]!;
+    issue({ ...whole(calendar, day + 1), ticketType: code, price, queueNumber: number + 1 });
+  }
+  return tickets;
+}
+
+/** All tickets that were ever issued. */
+export function createTickets(now: Date): Ticket[] {
+  const calendar = calendarOf(now);
+  return [...sampleTickets(calendar), ...manyTickets(calendar)];
+}

@@ -1,0 +1,44 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import { useTranslation } from '../../i18n/i18n';
+import { Icon } from '../icons';
+
+const INK = '#BBB3B6';
+
+/** Without an action of its own it goes back one screen. */
+export function AuthBackButton({ onPress }: { onPress?: () => void }) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+
+  function goBack() {
+    if (navigation.canGoBack()) navigation.goBack();
+    // A link or a resumed step opens a screen with nothing behind it.
+    else navigation.dispatch(StackActions.replace('SignInSignUp'));
+  }
+
+  return (
+    <TouchableOpacity
+      style={look.button}
+      activeOpacity={0.7}
+      hitSlop={10}
+      onPress={onPress ?? goBack}
+      role="button"
+    >
+      <Icon name="arrow-back" size={24} color={INK} />
+      <Text style={look.label}>{t('auth.back')}</Text>
+    </TouchableOpacity>
+  );
+}
+
+const look = StyleSheet.create({
+  button: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 24 },
+  label: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 14,
+    fontWeight: '600',
+    lineHeight: 20,
+    color: INK,
+  },
+});

@@ -1,0 +1,18 @@
+import type { ImageStyle, StyleProp } from 'react-native';
+
+import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/branding';
+import { BrandingRemoteImage } from '../branding';
+
+const SIZE = { width: 260, height: 58 };
+
+/** The festival's logo over every signed-out screen. */
+export function AuthHeaderLogo({ style = SIZE }: { style?: StyleProp<ImageStyle> }) {
+  const { authProfileHeaderLogoUrl } = useAppBranding();
+  return (
+    <BrandingRemoteImage
+      uri={authProfileHeaderLogoUrl}
+      fallback={BRANDING_FALLBACKS.authProfileHeader}
+      style={style}
+    />
+  );
+}

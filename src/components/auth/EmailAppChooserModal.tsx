@@ -1,0 +1,107 @@
+import { useEffect, useState } from 'react';
+import { Modal, Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+
+import { colors, typography } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { mailApps } from '../../platform/mailApps';
+import type { MailApp } from '../../platform/mailApps.types';
+import { logError } from '../../utils/logError';
+
+async function listApps(): Promise<MailApp[]> {
+  try {
+    return await mailApps.list();
+  } catch (error) {
+    logError('[EmailAppChooser]', 'Failed to list the mail apps', error);
+    return [];
+  }
+}
+
+interface EmailAppChooserModalProps {
+  visible: boolean;
+  onClose: () => void;
+}
+
+/** From waiting for a message straight to the place where it arrives. */
+export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalProps) {
+  const { t } = useTranslation();
+  const [apps, setApps] = useState<MailApp[]>();
+
+  useEffect(() => {
+    if (visible) void listApps().then(setApps);
+  }, [visible]);
+
+  async function open(appId?: string) {
+    try {
+      await mailApps.openInbox(appId);
+    } catch (error) {
+      logError('[EmailAppChooser]', 'Failed to open the mail app', error);
+    }
+    onClose();
+  }
+
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="slide"
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label={t('auth.openInbox')}
+      onRequestClose={onClose}
+    >
+      <Pressable style={look.backdrop} onPress={onClose} aria-hidden />
+      <View style={look.sheets}>
+        <View style={[look.sheet, look.choices]}>
+          <View style={look.header}>
+            <Text style={look.title} role="heading">
+              {t('auth.openInbox')}
+            </Text>
+            <Text style={look.subtitle}>{t('auth.chooseMailApp')}</Text>
+          </View>
+          {apps?.map(({ id, title }) => (
+            <Choice key={id} title={title} onPress={() => void open(id)} />
+          ))}
+          {/* Whatever the phone uses for mail. */}
+          {apps?.length === 0 && <Choice title={t('auth.openEmail')} onPress={() => void open()} />}
+        </View>
+        <TouchableOpacity style={[look.sheet, look.cancel]} onPress={onClose} role="button">
+          <Text style={[look.choice, look.strong]}>{t('common.cancel')}</Text>
+        </TouchableOpacity>
+      </View>
+    </Modal>
+  );
+}
+
+const Choice = ({ title, onPress }: { title: string; onPress: () => void }) => (
+  <TouchableOpacity style={look.row} onPress={onPress} role="button">
+    <Text style={look.choice}>{title}</Text>
+  </TouchableOpacity>
+);
+
+const instrument = { fontFamily: typography.fontFamily.primary };
+
+const look = StyleSheet.create({
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  sheets: {
+    position: 'absolute',
+    right: 8,
+    bottom: 48,
+    left: 8,
+    gap: 8,
+  },
+  sheet: { backgroundColor: 'rgba(37, 37, 37, 0.82)' },
+  choices: { overflow: 'hidden', borderTopLeftRadius: 14, borderTopRightRadius: 14 },
+  header: { alignItems: 'center', gap: 4, padding: 14 },
+  title: { ...instrument, fontSize: 14, fontWeight: '600', color: colors.text.primary },
+  subtitle: { ...instrument, fontSize: 12, color: colors.gray[400] },
+  row: {
+    minHeight: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border.dark,
+  },
+  choice: { ...instrument, fontSize: 17, color: '#0A84FF', textAlign: 'center' },
+  cancel: { minHeight: 56, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
+  strong: { fontWeight: '600' },
+});

@@ -1,0 +1,52 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+
+import { BaseScreen } from '../../components/BaseScreen';
+import { BrandingRemoteImage } from '../../components/branding';
+import type { AuthStackRoutes } from '../../navigation/routes';
+import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/branding';
+
+const SHOWN_MS = 1500;
+const FADE_MS = 300;
+
+type Props = NativeStackScreenProps<AuthStackRoutes, 'SplashPoweredBy'>;
+
+export function SplashPoweredByScreen({ navigation }: Props) {
+  const { poweredByLogoUrl } = useAppBranding();
+  const [opacity] = useState(() => new Animated.Value(1));
+
+  useEffect(() => {
+    const fade = Animated.timing(opacity, {
+      toValue: 0,
+      duration: FADE_MS,
+      useNativeDriver: true,
+    });
+    const timer = setTimeout(
+      () => fade.start(({ finished }) => finished && navigation.replace('SignInSignUp')),
+      SHOWN_MS,
+    );
+    return () => {
+      clearTimeout(timer);
+      fade.stop();
+    };
+  }, [navigation, opacity]);
+
+  return (
+    <BaseScreen withPadding={false}>
+      <Animated.View style={[look.centre, { opacity }]}>
+        <BrandingRemoteImage
+          uri={poweredByLogoUrl}
+          fallback={BRANDING_FALLBACKS.poweredBy}
+          style={look.logo}
+          tintColor="#ffffff"
+        />
+      </Animated.View>
+    </BaseScreen>
+  );
+}
+
+const look = StyleSheet.create({
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  logo: { width: 200, height: 100 },
+});

@@ -1,0 +1,26 @@
+import type { AuthStackRoutes } from '../../navigation/routes';
+import type { NextStep } from '../../services/session/pendingAuthNavigation';
+
+type Route = {
+  [Name in 'SetNewPassword' | 'SignupPasswordSetup' | 'CompleteProfile']: {
+    name: Name;
+    params: AuthStackRoutes[Name];
+  };
+}['SetNewPassword' | 'SignupPasswordSetup' | 'CompleteProfile'];
+
+/**
+ * The screen that follows a verified code or link. None for a returning visitor with a complete
+ * profile: the root navigator shows the app as soon as the session holds them.
+ */
+export function nextRoute({ state, user, accessToken }: NextStep): Route | undefined {
+  switch (state) {
+    case 'PASSWORD_RESET':
+      return { name: 'SetNewPassword', params: { user, accessToken } };
+    case 'NEW_USER':
+      return { name: 'SignupPasswordSetup', params: { user, accessToken } };
+    case 'PROFILE_INCOMPLETE':
+      return { name: 'CompleteProfile', params: { user, onboardingState: 'PROFILE_INCOMPLETE' } };
+    case 'EXISTING_USER':
+      return undefined;
+  }
+}

@@ -1,0 +1,166 @@
+import type { TextKey } from '../../i18n/textKeys';
+import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { countOf, textOf } from './answerFields';
+import { type SeatsioRegion, toSeatsioRegion } from './seatMapConfig';
+import { type MapSeat, pickedSeatLabel, textsOf, toMapSeat } from './seatMapReaders';
+import type { WalletTicket } from './ticketRecord';
+import { formatSeat, getSeatDisplay } from './ticketSeat';
+
+/** Whether and how the holder of a ticket can change its seat. */
+export interface SeatChangeOptions {
+  ticketGuid: string;
+  ticketNumber: string;
+  /** The event on the seat map; without one there is nothing to pick from. */
+  eventKey: string | null;
+  region?: SeatsioRegion;
+  currentSeat: MapSeat | null;
+  /** The new seat must be in one of these. */
+  categoryKeys: string[];
+  channelKeys: string[];
+  /** Null when the back end doesn't say. */
+  freeSeats: number | null;
+  changesUsed: number;
+  changesLeft: number;
+  allowed: boolean;
+  blockedReason: string | null;
+  /** Who sold the ticket. */
+  partnerName: string | null;
+}
+
+export interface SeatChangeResult {
+  ticketGuid: string;
+  oldSeat: MapSeat | null;
+  newSeat: MapSeat | null;
+  changesUsed: number;
+  changesLeft: number;
+}
+
+const firstPresent = (record: UnknownRecord, ...keys: string[]) =>
+  keys.map((key) => record[key]).find((value) => value !== undefined && value !== null);
+
+const orNull = (text: string) => (text === '' ? null : text);
+
+function readSeat(value: unknown): MapSeat | null {
+  if (!isRecord(value)) return null;
+  const read = (...keys: string[]) => textOf(firstPresent(value, ...keys));
+  return toMapSeat({
+    objectId: read('objectId', 'seatObjectId', 'seat_object_id', 'label'),
+    section: read('section', 'seatSection', 'seat_section'),
+    row: read('row', 'seatRow', 'seat_row'),
+    number: read('number', 'seatNumber', 'seat_number'),
+    categoryKey: read('categoryKey', 'category_key'),
+    channelKey: read('channelKey', 'channel_key'),
+  });
+}
+
+export function normalizeSeatChangeOptions(body: unknown): SeatChangeOptions {
+  const read = (...keys: string[]) => firstPresent(asRecord(body), ...keys);
+  const blockedReason = orNull(textOf(read('blockedReason', 'blocked_reason')));
+  const allowed = read('allowed');
+  const freeSeats = read('freeSeats', 'free_seats');
+  return {
+    ticketGuid: textOf(read('ticketGuid', 'ticket_guid')),
+    ticketNumber: textOf(read('humanReadableTicketId', 'human_readable_ticket_id', 'ticketNumber')),
+    eventKey: orNull(textOf(read('seatsioEventKey', 'seatsio_event_key'))),
+    region: toSeatsioRegion(read('region')),
+    currentSeat: readSeat(read('currentSeat', 'current_seat')),
+    categoryKeys: textsOf(read('categoryKeys', 'category_keys')),
+    channelKeys: textsOf(read('channelKeys', 'channel_keys')),
+    freeSeats: freeSeats === undefined ? null : countOf(freeSeats, 0),
+    changesUsed: countOf(read('changesUsed', 'changes_used'), 0),
+    changesLeft: countOf(read('changesLeft', 'changes_left'), 1),
+    allowed: allowed === undefined ? blockedReason === null : allowed === true,
+    blockedReason,
+    partnerName: orNull(textOf(read('partnerName', 'partner_name'))),
+  };
+}
+
+export function normalizeSeatChangeResult(body: unknown): SeatChangeResult {
+  const read = (...keys: string[]) => firstPresent(asRecord(body), ...keys);
+  return {
+    ticketGuid: textOf(read('ticketGuid', 'ticket_guid')),
+    oldSeat: readSeat(read('oldSeat', 'old_seat')),
+    newSeat: readSeat(read('newSeat', 'new_seat')),
+    changesUsed: countOf(read('changesUsed', 'changes_used'), 1),
+    changesLeft: countOf(read('changesLeft', 'changes_left'), 0),
+  };
+}
+
+type Seated = Pick<WalletTicket, 'status' | 'seat' | 'seatStatus' | 'seatChange' | 'seatInfo'>;
+
+const isSeated = (ticket: Seated) =>
+  ticket.status === 'active' && getSeatDisplay(ticket)?.kind === 'seated';
+
+/** Whether to offer the change of a seat. */
+export const canChangeSeat = (ticket: Seated | null | undefined, isEnabled: boolean): boolean =>
+  isEnabled &&
+  ticket?.seatChange?.enabled === true &&
+  ticket.seatChange.changesLeft > 0 &&
+  isSeated(ticket);
+
+/** Whether to speak of seat changes at all: also to say that none is left. */
+export const showsSeatChangeLine = (
+  ticket: Seated | null | undefined,
+  isEnabled: boolean,
+): boolean =>
+  isEnabled &&
+  Boolean(ticket?.seatChange) &&
+  (ticket?.seatChange?.enabled === true || ticket?.seatChange?.changesLeft === 0) &&
+  isSeated(ticket);
+
+/** The two lines that show one end of a move. */
+export function seatMoveLines(seat: MapSeat | null | undefined): { top: string; bottom: string } {
+  if (!seat) return { top: '', bottom: '' };
+  const { section, ...place } = seat;
+  return section === undefined
+    ? { top: pickedSeatLabel(place), bottom: '' }
+    : { top: section, bottom: formatSeat(place) };
+}
+
+export interface SeatChangeBlock {
+  /** There is no free seat: the seller may help. */
+  noSeats: boolean;
+  messageKey: TextKey;
+}
+
+const BLOCKS = new Map<string, TextKey>([
+  ['NO_FREE_SEATS', 'seating.noSeatsBody'],
+  ['SEAT_CHANGE_LIMIT_REACHED', 'seating.blockedLimitReached'],
+  ['SEAT_CHANGE_DISABLED', 'seating.blockedDisabled'],
+  ['TICKET_SCANNED', 'seating.blockedScanned'],
+  ['NOT_TICKET_HOLDER', 'seating.blockedNotHolder'],
+  ['TICKET_NOT_SEATED', 'seating.blockedNotSeated'],
+]);
+
+/** Why a seat can't be changed. */
+export const seatChangeBlock = (reason: string | null | undefined): SeatChangeBlock => ({
+  noSeats: reason === 'NO_FREE_SEATS',
+  messageKey: BLOCKS.get(reason ?? '') ?? 'seating.blockedGeneric',
+});
+
+export type SeatChangeFailure =
+  /** The visitor stays on the map; the picked seat may be gone. */
+  | { kind: 'retry'; messageKey: TextKey; clearPick: boolean }
+  | ({ kind: 'blocked' } & SeatChangeBlock);
+
+const RETRIES = new Map<string, [messageKey: TextKey, clearPick: boolean]>([
+  ['SEAT_NOT_AVAILABLE', ['seating.errorSeatJustTaken', true]],
+  ['TICKET_CHANGED', ['seating.errorTicketChanged', true]],
+  ['SEAT_CATEGORY_MISMATCH', ['seating.errorSeatOutsideArea', true]],
+  ['SEAT_CHANNEL_MISMATCH', ['seating.errorSeatOutsideArea', true]],
+  ['OBJECT_LABEL_REQUIRED', ['seating.tapASeat', true]],
+  ['SEATING_UNAVAILABLE', ['seating.errorSeatChangeUnavailable', false]],
+  ['SEATING_REQUEST_FAILED', ['seating.errorSeatChangeUnavailable', false]],
+  ['SEATSIO_UNAVAILABLE', ['seating.errorSeatChangeUnavailable', false]],
+  ['SEATSIO_NOT_CONFIGURED', ['seating.errorSeatChangeUnavailable', false]],
+]);
+
+/** What a refused change of seat leads to. */
+export function seatChangeFailure(code: string | null | undefined): SeatChangeFailure {
+  const known = code ?? '';
+  if (known !== 'NO_FREE_SEATS' && BLOCKS.has(known)) {
+    return { kind: 'blocked', ...seatChangeBlock(known) };
+  }
+  const [messageKey, clearPick] = RETRIES.get(known) ?? ['seating.errorSeatChangeFailed', false];
+  return { kind: 'retry', messageKey, clearPick };
+}

@@ -1,0 +1,28 @@
+import { ENV } from '../../config/env';
+
+/** Where the seat-map vendor keeps a workspace. */
+const REGIONS = ['eu', 'na', 'sa', 'oc'] as const;
+
+export type SeatsioRegion = (typeof REGIONS)[number];
+
+export const DEFAULT_SEATSIO_REGION: SeatsioRegion = 'oc';
+
+export interface SeatMapConfig {
+  /** The key of the seat-map workspace. */
+  publicKey: string;
+  region: SeatsioRegion;
+}
+
+export function toSeatsioRegion(value: unknown): SeatsioRegion | undefined {
+  const code = typeof value === 'string' ? value.trim().toLowerCase() : undefined;
+  return REGIONS.find((region) => region === code);
+}
+
+/** Null while the build names no workspace: all seat features are off then. */
+export function getSeatsioConfig(): SeatMapConfig | null {
+  const publicKey = ENV.SEATSIO_WORKSPACE_KEY.trim();
+  if (publicKey === '') return null;
+  return { publicKey, region: toSeatsioRegion(ENV.SEATSIO_REGION) ?? DEFAULT_SEATSIO_REGION };
+}
+
+export const areSeatMapsEnabled = (): boolean => getSeatsioConfig() !== null;
