@@ -15,7 +15,7 @@ export function CancelTransferButton({ onPress, style }: CancelTransferButtonPro
   return (
     <Touchable style={[look.button, style]} hitSlop={8} onPress={onPress}>
       <Text style={look.label} numberOfLines={1} adjustsFontSizeToFit>
-        {t('wallet.cancelTransfer').toUpperCase()}
+        {t('wallet.cancelTransfer')}
       </Text>
     </Touchable>
   );
@@ -34,5 +34,10 @@ const look = StyleSheet.create({
     borderColor: RED,
     borderRadius: 99,
   },
-  label: { fontFamily: FONT_FAMILIES.instrumentSans.semibold, fontSize: 11, color: RED },
+  label: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 11,
+    color: RED,
+    textTransform: 'uppercase',
+  },
 });

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useLayoutEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
 import { Image, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -22,6 +22,9 @@ import { listBundle } from './ticketBundles';
 import { describeHeading, isTransferPending } from './ticketDescription';
 import { TicketQRCard } from './TicketQRCard';
 import { TicketTags } from './TicketTags';
+
+/** The close button stays in its corner while the sheet scrolls. */
+const BELOW_CLOSE = 68;
 
 interface TicketDetailModalProps {
   visible: boolean;
@@ -47,6 +50,17 @@ export function TicketDetailModal({
   const bundle = useMemo(() => listBundle(ticket, allTickets), [ticket, allTickets]);
   const canTransfer = canWalletTransferTicket(ticket);
 
+  // The code of an opened card may lie below the edge of the screen.
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const content = useRef<ComponentRef<typeof View>>(null);
+  const openCard = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => {
+    if (!content.current) return;
+    openCard.current?.measureLayout(content.current, (_x, y) =>
+      scroller.current?.scrollTo({ y: y - BELOW_CLOSE, animated: true }),
+    );
+  }, [openGuid]);
+
   const transfer = () => {
     if (ticket.ticketGuid === '') return;
     onClose();
@@ -66,32 +80,33 @@ export function TicketDetailModal({
       <View style={look.backdrop}>
         <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
         <View style={look.sheet} testID="ticket-detail">
-          <ScrollView
-            showsVerticalScrollIndicator={false}
-            contentContainerStyle={[look.content, { paddingBottom: insets.bottom + 32 }]}
-          >
-            <TicketHeading ticket={ticket} onCancelTransfer={onCancelTransfer} />
-            <EntryTimes ticket={ticket} bundle={bundle} />
-            {canTransfer && (
-              <Touchable style={look.transfer} onPress={transfer}>
-                <Text style={look.transferLabel}>{t('wallet.transferTicketTitle')}</Text>
-              </Touchable>
-            )}
-            {bundle.map((one) => (
-              <TicketQRCard
-                key={one.ticketGuid}
-                ticket={one}
-                expanded={one.ticketGuid === openGuid}
-                onToggleExpand={() =>
-                  setOpenGuid(one.ticketGuid === openGuid ? undefined : one.ticketGuid)
-                }
-              />
-            ))}
-            {canTransfer && (
-              <Touchable style={look.support} onPress={() => void contactSupport()}>
-                <Text style={look.supportLabel}>{t('profile.contactSupport')}</Text>
-              </Touchable>
-            )}
+          <ScrollView ref={scroller} showsVerticalScrollIndicator={false}>
+            <View ref={content} style={[look.content, { paddingBottom: insets.bottom + 32 }]}>
+              <TicketHeading ticket={ticket} onCancelTransfer={onCancelTransfer} />
+              <EntryTimes ticket={ticket} bundle={bundle} />
+              {canTransfer && (
+                <Touchable style={look.transfer} onPress={transfer}>
+                  <Text style={look.transferLabel}>{t('wallet.transferTicketTitle')}</Text>
+                </Touchable>
+              )}
+              {bundle.map((one) => {
+                const isOpen = one.ticketGuid === openGuid;
+                return (
+                  <View key={one.ticketGuid} ref={isOpen ? openCard : undefined}>
+                    <TicketQRCard
+                      ticket={one}
+                      expanded={isOpen}
+                      onToggleExpand={() => setOpenGuid(isOpen ? undefined : one.ticketGuid)}
+                    />
+                  </View>
+                );
+              })}
+              {canTransfer && (
+                <Touchable style={look.support} onPress={() => void contactSupport()}>
+                  <Text style={look.supportLabel}>{t('profile.contactSupport')}</Text>
+                </Touchable>
+              )}
+            </View>
           </ScrollView>
           <Touchable style={look.close} onPress={onClose} aria-label={t('common.close')}>
             <CloseIcon color={colors.text.inverse} />

@@ -105,7 +105,7 @@ export const TicketItem = memo(function TicketItem({
           </Text>
         )}
         <View style={look.foot}>
-          <Text style={[look.state, { color: state.color }]}>{state.label.toUpperCase()}</Text>
+          <Text style={[look.state, { color: state.color }]}>{state.label}</Text>
           <View style={look.counts}>
             <View style={look.count}>
               <Text style={look.countFigures}>
@@ -114,7 +114,7 @@ export const TicketItem = memo(function TicketItem({
               <QrGlyphIcon width={20} height={20} />
             </View>
             <Text style={look.countWords}>
-              {t('wallet.ticketsScannableCount', { scannable, total }).toUpperCase()}
+              {t('wallet.ticketsScannableCount', { scannable, total })}
             </Text>
           </View>
         </View>
@@ -165,7 +165,7 @@ export const ScallopedBackground = memo(function ScallopedBackground({
   );
 });
 
-const { instrumentSans } = FONT_FAMILIES;
+const { instrumentSans, tungsten } = FONT_FAMILIES;
 
 const look = StyleSheet.create({
   used: { opacity: 0.4 },
@@ -211,7 +211,12 @@ const look = StyleSheet.create({
     gap: 2 * NOTCH,
     marginTop: 8,
   },
-  state: { fontFamily: instrumentSans.semibold, fontSize: 13, lineHeight: 18 },
+  state: {
+    fontFamily: instrumentSans.semibold,
+    fontSize: 13,
+    lineHeight: 18,
+    textTransform: 'uppercase',
+  },
   counts: { flexShrink: 1, alignItems: 'flex-end' },
   count: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   countFigures: {
@@ -221,11 +226,13 @@ const look = StyleSheet.create({
     color: colors.text.inverse,
   },
   countWords: {
-    fontFamily: instrumentSans.regular,
-    fontSize: 9,
-    lineHeight: 12,
+    fontFamily: tungsten.medium,
+    fontSize: 12,
+    lineHeight: 15,
+    letterSpacing: 0.2,
     color: colors.text.tertiary,
     textAlign: 'right',
+    textTransform: 'uppercase',
   },
   cancel: { position: 'absolute', left: 16, bottom: 14 },
 });

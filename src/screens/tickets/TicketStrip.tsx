@@ -13,9 +13,9 @@ export function TicketStrip({ ticket }: { ticket: WalletTicket }) {
   if (seat) {
     return (
       <View style={[look.strip, look.apart]}>
-        <Text style={look.name}>{t('wallet.seat').toUpperCase()}</Text>
+        <Text style={look.name}>{t('wallet.seat')}</Text>
         <Text style={[look.value, look.seat]}>
-          {seat.kind === 'seated' ? seat.compact : t('wallet.seatPendingShort').toUpperCase()}
+          {seat.kind === 'seated' ? seat.compact : t('wallet.seatPendingShort')}
         </Text>
       </View>
     );
@@ -23,7 +23,7 @@ export function TicketStrip({ ticket }: { ticket: WalletTicket }) {
   if (ticket.isBundle || ticket.hideQueueNumber) return null;
   return (
     <View style={look.strip}>
-      <Text style={look.name}>QUEUE NO.</Text>
+      <Text style={look.name}>Queue No.</Text>
       <Text style={look.value}>{ticket.queueNumber ?? 'N/A'}</Text>
     </View>
   );
@@ -47,6 +47,7 @@ const look = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     color: colors.queue.text,
+    textTransform: 'uppercase',
   },
   value: {
     fontFamily: FONT_FAMILIES.instrumentSans.semibold,
@@ -54,5 +55,11 @@ const look = StyleSheet.create({
     lineHeight: 28,
     color: colors.queue.text,
   },
-  seat: { flexShrink: 1, fontSize: 17, lineHeight: 24, textAlign: 'right' },
+  seat: {
+    flexShrink: 1,
+    fontSize: 17,
+    lineHeight: 24,
+    textAlign: 'right',
+    textTransform: 'uppercase',
+  },
 });

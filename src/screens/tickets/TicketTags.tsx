@@ -12,7 +12,7 @@ export const TicketTags = ({ tags, style }: TicketTagsProps) => (
   <View style={[look.tags, style]}>
     {tags.map(({ text, fontColor, backgroundColor }, index) => (
       <View key={index} style={[look.tag, { backgroundColor }]}>
-        <Text style={[look.text, { color: fontColor }]}>{text.toUpperCase()}</Text>
+        <Text style={[look.text, { color: fontColor }]}>{text}</Text>
       </View>
     ))}
   </View>
@@ -26,5 +26,6 @@ const look = StyleSheet.create({
     fontSize: 10,
     lineHeight: 14,
     letterSpacing: 0.4,
+    textTransform: 'uppercase',
   },
 });

@@ -1,17 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { QrCode } from '../../components/QrCode';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
-
-/** Where each white fade begins and ends. */
-const EDGES = [
-  { start: { x: 0, y: 0 }, end: { x: 0.3, y: 0 } },
-  { start: { x: 1, y: 0 }, end: { x: 0.7, y: 0 } },
-  { start: { x: 0, y: 0 }, end: { x: 0, y: 0.3 } },
-  { start: { x: 0, y: 1 }, end: { x: 0, y: 0.7 } },
-];
 
 /** Stands where a code was: pale, blurred and marked, so that nobody holds it up. */
 export function UsedTicketCode({ text, size }: { text: string; size: number }) {
@@ -21,21 +12,15 @@ export function UsedTicketCode({ text, size }: { text: string; size: number }) {
       <View style={look.blurred} aria-hidden>
         <QrCode text={text} size={size} color="#BDBDBD" />
       </View>
-      {EDGES.map((edge, index) => (
-        <LinearGradient
-          key={index}
-          colors={['#FFFFFF', 'rgba(255, 255, 255, 0)']}
-          {...edge}
-          style={StyleSheet.absoluteFill}
-        />
-      ))}
+      <View style={look.fade} />
       <Text style={look.badge}>{t('wallet.ticketStatusUsed')}</Text>
     </View>
   );
 }
 
 const look = StyleSheet.create({
-  area: { alignItems: 'center', justifyContent: 'center' },
+  area: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  fade: { ...StyleSheet.absoluteFill, boxShadow: 'inset 0 0 40px 24px #FFFFFF' },
   blurred: { filter: 'blur(4px)' },
   badge: {
     position: 'absolute',

@@ -55,13 +55,19 @@ export function listBundle(main: WalletTicket, tickets: WalletTicket[]): WalletT
   return sortTicketsByRelevance(bundle, main.ticketGuid);
 }
 
-/** The main ticket while it is active, then active ones, then those to come, then the earliest. */
+const timeOf = (instant: string | undefined) => readInstant(instant)?.getTime() ?? 0;
+
+/**
+ * The main ticket while it is active, then active ones, then those that aren't over, then the
+ * earliest.
+ */
 export function sortTicketsByRelevance(tickets: WalletTicket[], mainGuid: string): WalletTicket[] {
   const now = Date.now();
   const ranked = tickets.map((ticket) => {
-    const time = readInstant(ticket.eventDate)?.getTime() ?? 0;
+    const start = timeOf(ticket.eventDate);
+    const isOver = Math.max(start, timeOf(ticket.slotEndDate)) < now;
     const isFirst = ticket.ticketGuid === mainGuid && isActive(ticket);
-    return { ticket, ranks: [!isFirst, !isActive(ticket), time < now, time].map(Number) };
+    return { ticket, ranks: [!isFirst, !isActive(ticket), isOver, start].map(Number) };
   });
   return ranked
     .sort((a, b) => {

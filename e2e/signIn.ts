@@ -1,0 +1,41 @@
+import type { Page } from '@playwright/test';
+
+import { readyMadeVisitor } from '../sandbox/visitors.ts';
+
+/** What the app keeps of a session; plain entries say that it has run here before. */
+const PLAIN = { is_first_launch: 'false', auth_schema_version: '2' };
+
+/**
+ * Opens the app with somebody signed in, as after an earlier visit: for journeys that are about
+ * something else than signing in.
+ */
+export async function openSignedIn(page: Page, email = readyMadeVisitor.email): Promise<void> {
+  const answer = await page.request.post('/api/auth/login/email', {
+    data: { email, password: readyMadeVisitor.password },
+  });
+  const { tokens, user } = (await answer.json()).data;
+  const secure = {
+    access_token: tokens.access_token,
+    refresh_token: tokens.refresh_token,
+    user_data: JSON.stringify(user),
+  };
+
+  // A page of the same origin on which the app doesn't run.
+  await page.goto('/outbox');
+  await page.evaluate(
+    async ([plainEntries, secureEntries]) => {
+      Object.assign(localStorage, plainEntries);
+      const request = indexedDB.open('secure-store', 1);
+      request.onupgradeneeded = () => request.result.createObjectStore('entries');
+      await new Promise((resolve) => (request.onsuccess = resolve));
+      const writing = request.result.transaction('entries', 'readwrite');
+      for (const [key, value] of Object.entries(secureEntries)) {
+        writing.objectStore('entries').put(value, key);
+      }
+      await new Promise((resolve) => (writing.oncomplete = resolve));
+      request.result.close();
+    },
+    [PLAIN, secure] as const,
+  );
+  await page.goto('/');
+}
