@@ -19,6 +19,8 @@ const project = (platform, options) => ({
 });
 
 module.exports = {
+  // The toolkit loads its parts when a test first draws them, and an empty cache has them turned then.
+  testTimeout: 60_000,
   projects: [
     project('android', {
       testMatch: ['**/*.test.ts', '**/*.test.tsx'],

@@ -7,6 +7,8 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 
+require('react-native-gesture-handler/jestSetup');
+
 /** Neither the phone's key store nor the browser's database is there: a map serves both. */
 jest.mock('./src/platform/secureStore', () => {
   const entries = new Map();

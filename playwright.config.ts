@@ -10,6 +10,8 @@ export default defineConfig({
   forbidOnly: process.env.CI !== undefined,
   workers: '75%',
   reporter: 'list',
+  // The splash screens alone take three seconds, and CI's machine is busy.
+  expect: { timeout: 15_000 },
   use: {
     launchOptions: { executablePath: findChromium() },
     viewport: { width: 390, height: 844 },

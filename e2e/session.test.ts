@@ -1,18 +1,18 @@
 import type { Page } from '@playwright/test';
 
+import { openSignedIn } from './signIn.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
 
 async function signIn(page: Page) {
-  await page.goto('/');
-  await press(page, 'Ready-made visitor');
+  await openSignedIn(page);
   await expectSignedIn(page);
 }
 
 const expectSignedIn = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
 const expectSignedOut = (page: Page) =>
-  expect(page.getByRole('heading', { name: 'SplashLogo' })).toBeVisible();
+  expect(page.getByRole('heading', { name: 'Sign In or Sign Up' })).toBeVisible();
 
 const refreshes = (page: Page) => {
   const statuses: number[] = [];
@@ -80,6 +80,7 @@ test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) =
   await signIn(page);
   const before = await storedKeys(page);
   expect(before.secure).toEqual(expect.arrayContaining(['access_token', 'user_data']));
+  await page.evaluate(() => localStorage.setItem('last_login_identifier', '{}'));
 
   await press(page, 'Sign out');
   await expectSignedOut(page);

@@ -21,7 +21,7 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
   };
 
   // A page of the same origin on which the app doesn't run.
-  await page.goto('/outbox');
+  await page.goto('/favicon.ico');
   await page.evaluate(
     async ([plainEntries, secureEntries]) => {
       Object.assign(localStorage, plainEntries);

@@ -164,8 +164,9 @@ export const session: Family = (app, state) => {
 
   app.post('/api/auth/reset-password-after-magic-link', async (c) => {
     const visitor = await setPassword(c);
-    // Somebody known by phone signs in with the new password; everybody else is signed in by this.
-    return success(c, visitor.email === '' ? { user: toUser(visitor) } : signIn(visitor));
+    // By e-mail this signs in too; by phone the app has to, with the new password.
+    const isByPhone = identifierIn(await readBody(c)).startsWith('+');
+    return success(c, isByPhone ? { user: toUser(visitor) } : signIn(visitor));
   });
 
   app.post('/api/auth/refresh', async (c) => {

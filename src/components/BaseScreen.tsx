@@ -109,7 +109,7 @@ export const BaseScreen = memo(function BaseScreen({
       style={[styles['flex-1'], !gradient && { backgroundColor: colour }, style]}
       edges={edges}
       testID={testID}
-      aria-label={accessibilityLabel}
+      accessibilityLabel={accessibilityLabel}
     >
       {content}
     </SafeAreaView>

@@ -114,12 +114,6 @@ export function Picker({
         onRequestClose={close}
       >
         <View style={styles['picker-modal-overlay']}>
-          <Touchable
-            style={StyleSheet.absoluteFill}
-            pressedOpacity={1}
-            onPress={close}
-            aria-label={t('common.close')}
-          />
           <View style={[styles['picker-modal-content'], look.sheet]}>
             <View style={[styles['picker-modal-header'], look.header]}>
               <Text style={[styles['picker-modal-title'], look.title]} role="heading">
@@ -142,6 +136,13 @@ export function Picker({
               )}
             />
           </View>
+          {/* After the list, which so has the first focus. */}
+          <Touchable
+            style={own.backdrop}
+            pressedOpacity={1}
+            onPress={close}
+            aria-label={t('common.close')}
+          />
         </View>
       </Modal>
     </View>
@@ -173,4 +174,5 @@ function Option({ label, selected, look, onPress }: OptionProps) {
 const own = StyleSheet.create({
   arrow: { marginLeft: spacing.sm },
   error: { marginTop: spacing.xs, textAlign: 'left' },
+  backdrop: { ...StyleSheet.absoluteFill, zIndex: -1 },
 });

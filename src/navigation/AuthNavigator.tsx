@@ -2,6 +2,15 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { colors } from '../config/theme';
 import { useNavigationBar } from '../platform/navigationBar';
+import { ForgotPasswordEmailSentScreen } from '../screens/auth/ForgotPasswordEmailSentScreen';
+import { ForgotPasswordSMSSentScreen } from '../screens/auth/ForgotPasswordSMSSentScreen';
+import { ForgotPasswordScreen } from '../screens/auth/ForgotPasswordScreen';
+import { PasswordScreen } from '../screens/auth/PasswordScreen';
+import { PasswordUpdatedScreen } from '../screens/auth/PasswordUpdatedScreen';
+import { SetNewPasswordScreen } from '../screens/auth/SetNewPasswordScreen';
+import { SignupPasswordSetupScreen } from '../screens/auth/SignupPasswordSetupScreen';
+import { SignupSuccessScreen } from '../screens/auth/SignupSuccessScreen';
+import { SmsOtpScreen } from '../screens/auth/SmsOtpScreen';
 import { SignInSignUpScreen } from '../screens/auth/SignInSignUpScreen';
 import { SplashLogoScreen } from '../screens/auth/SplashLogoScreen';
 import { SplashPoweredByScreen } from '../screens/auth/SplashPoweredByScreen';
@@ -43,20 +52,20 @@ export function AuthNavigator() {
       <Stack.Screen name="EmailLinkLoading" component={PlaceholderScreen} />
       <Stack.Screen name="VerifyEmail" component={PlaceholderScreen} />
 
-      <Stack.Screen name="SmsOtp" component={PlaceholderScreen} />
-      <Stack.Screen name="SignupPasswordSetup" component={PlaceholderScreen} />
-      <Stack.Screen name="SignupSuccess" component={PlaceholderScreen} />
-      <Stack.Screen name="ForgotPassword" component={PlaceholderScreen} />
-      <Stack.Screen name="ForgotPasswordEmailSent" component={PlaceholderScreen} />
-      <Stack.Screen name="ForgotPasswordSmsOtp" component={PlaceholderScreen} />
-      <Stack.Screen name="SetUpPassword" component={PlaceholderScreen} />
-      <Stack.Screen name="SetNewPassword" component={PlaceholderScreen} />
+      <Stack.Screen name="SmsOtp" component={SmsOtpScreen} />
+      <Stack.Screen name="SignupPasswordSetup" component={SignupPasswordSetupScreen} />
+      <Stack.Screen name="SignupSuccess" component={SignupSuccessScreen} />
+      <Stack.Screen name="ForgotPassword" component={ForgotPasswordScreen} />
+      <Stack.Screen name="ForgotPasswordEmailSent" component={ForgotPasswordEmailSentScreen} />
+      <Stack.Screen name="ForgotPasswordSmsOtp" component={ForgotPasswordSMSSentScreen} />
+      <Stack.Screen name="SetUpPassword" component={PasswordScreen} />
+      <Stack.Screen name="SetNewPassword" component={SetNewPasswordScreen} />
       <Stack.Screen
         name="PasswordScreen"
-        component={PlaceholderScreen}
+        component={PasswordScreen}
         initialParams={resumed('PasswordScreen')}
       />
-      <Stack.Screen name="PasswordUpdated" component={PlaceholderScreen} />
+      <Stack.Screen name="PasswordUpdated" component={PasswordUpdatedScreen} />
 
       <Stack.Screen
         name="CompleteProfile"

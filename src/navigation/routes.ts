@@ -25,7 +25,7 @@ export type AuthStackRoutes = {
     redirectURI?: string;
     onboardingState?: string;
   };
-  SignupPasswordSetup: { user: SessionUser; accessToken?: string };
+  SignupPasswordSetup: { user?: SessionUser; accessToken?: string } | undefined;
   SignupSuccess: undefined;
   ForgotPassword: { mode: 'email' | 'phone' };
   ForgotPasswordEmailSent: { email: string };
@@ -33,7 +33,7 @@ export type AuthStackRoutes = {
   SetUpPassword: { token?: string; email?: string; phone?: string };
   SetNewPassword: { user: SessionUser; accessToken?: string };
   PasswordScreen: { mode?: 'setup' | 'change'; email?: string };
-  PasswordUpdated: { user: SessionUser };
+  PasswordUpdated: { user?: SessionUser } | undefined;
   CompleteProfile: { user: SessionUser; onboardingState?: string };
   Preferences: { user: SessionUser };
   AuthSelfieCapture: { user: SessionUser };

@@ -18,6 +18,8 @@ function spaceBelowHeader(windowWidth: number) {
 
 interface AuthFrameProps {
   children?: ReactNode;
+  /** What leads on, where the thumb is. */
+  bottom?: ReactNode;
   hasBack?: boolean;
   /** Without it, the back button goes back one screen. */
   onBack?: () => void;
@@ -28,6 +30,7 @@ interface AuthFrameProps {
 /** What all signed-out screens share: header, logo, a column of content, and the footer. */
 export function AuthFrame({
   children,
+  bottom,
   hasBack = true,
   onBack,
   hasLogo = true,
@@ -73,6 +76,7 @@ export function AuthFrame({
         )}
         {children}
         <View style={look.toTheEnd} />
+        {bottom}
         <AuthFooter />
       </ScrollView>
     </BaseScreen>

@@ -1,20 +1,10 @@
 import { colors, componentTokens, typography } from '../../config/theme';
-import { instrument, type NamedStyles } from './shared';
+import { body, cardTitle, instrument, type NamedStyles } from './shared';
 
-const { fontSize, fontWeight, letterSpacing, lineHeight } = typography;
+const { fontSize, fontWeight } = typography;
 
-const title = {
-  ...instrument(fontWeight.semibold),
-  fontSize: fontSize.xxxl,
-  lineHeight: lineHeight.xxl,
-  letterSpacing: letterSpacing.wide,
-  color: colors.text.medium,
-  textAlign: 'center',
-} as const;
 const message = {
-  ...instrument(fontWeight.regular),
-  fontSize: fontSize.lg,
-  lineHeight: lineHeight.lg,
+  ...body,
   color: colors.text.dark,
   textAlign: 'center',
 } as const;
@@ -50,7 +40,7 @@ export const dialogStyles = {
     backgroundColor: colors.background.card,
   },
   'modal-content': { width: '100%' },
-  'modal-title': { ...title, marginBottom: 5 },
+  'modal-title': { ...cardTitle, marginBottom: 5 },
   'modal-title-error': { color: '#D32F2F' },
   'modal-message': message,
   'modal-buttons-container': { width: '100%', gap: 10 },
@@ -84,7 +74,7 @@ export const dialogStyles = {
   'delete-confirm-modal-container': deletionCard,
   'delete-success-modal-container': deletionCard,
   'delete-modal-text-section': { width: '100%', gap: 5 },
-  'delete-modal-title': title,
+  'delete-modal-title': cardTitle,
   'delete-modal-message': message,
   'delete-modal-buttons-container': { width: '100%', gap: 16 },
 } satisfies NamedStyles;

@@ -1,6 +1,15 @@
 import { FONT_FAMILIES } from '../../config/fonts';
 import { borderRadius, colors, spacing, typography } from '../../config/theme';
-import { centred, circle, faintWhite, instrument, page, row, type NamedStyles } from './shared';
+import {
+  body,
+  centred,
+  circle,
+  faintWhite,
+  instrument,
+  page,
+  row,
+  type NamedStyles,
+} from './shared';
 
 const { fontSize, fontWeight, letterSpacing, lineHeight } = typography;
 
@@ -87,9 +96,7 @@ export const profileStyles = {
   'profile-menu-label': menuLabel,
   'profile-menu-item-right': menuRowRight,
   'profile-menu-value': {
-    ...instrument(fontWeight.regular),
-    fontSize: fontSize.lg,
-    lineHeight: lineHeight.lg,
+    ...body,
     color: colors.text.tertiary,
   },
   'profile-arrow': arrow,

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { borderRadius, colors, spacing, typography } from '../../config/theme';
-import { centred, instrument, page, pill, type NamedStyles } from './shared';
+import { body, centred, instrument, page, pill, type NamedStyles } from './shared';
 
 const { fontSize, fontWeight, lineHeight } = typography;
 
@@ -17,9 +17,7 @@ const shutter = {
   borderColor: colors.border.focused,
 } as const;
 const note = {
-  ...instrument(fontWeight.regular),
-  fontSize: fontSize.lg,
-  lineHeight: lineHeight.lg,
+  ...body,
   color: colors.text.primary,
   textAlign: 'center',
 } as const;

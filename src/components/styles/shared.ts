@@ -16,6 +16,25 @@ export const noto = (fontWeight: Weight) => ({
   fontWeight,
 });
 
+const { fontSize, fontWeight, letterSpacing, lineHeight } = typography;
+
+/** Running text. */
+export const body = {
+  ...instrument(fontWeight.regular),
+  fontSize: fontSize.lg,
+  lineHeight: lineHeight.lg,
+};
+
+/** The title of a white card. */
+export const cardTitle = {
+  ...instrument(fontWeight.semibold),
+  fontSize: fontSize.xxxl,
+  lineHeight: lineHeight.xxl,
+  letterSpacing: letterSpacing.wide,
+  color: colors.text.medium,
+  textAlign: 'center',
+} as const;
+
 export const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 export const row = { flexDirection: 'row', alignItems: 'center' } as const;

@@ -1,19 +1,20 @@
 import { StyleSheet } from 'react-native';
 
 import { borderRadius, colors, componentTokens, spacing, typography } from '../../config/theme';
-import { centred, circle, instrument, noto, page, pill, row, type NamedStyles } from './shared';
+import {
+  body,
+  cardTitle,
+  centred,
+  circle,
+  instrument,
+  noto,
+  page,
+  pill,
+  row,
+  type NamedStyles,
+} from './shared';
 
-const { fontSize, fontWeight, letterSpacing, lineHeight } = typography;
-
-/** The titles and texts that stand on the white card. */
-const cardTitle = {
-  ...instrument(fontWeight.semibold),
-  fontSize: fontSize.xxxl,
-  lineHeight: lineHeight.xxl,
-  letterSpacing: letterSpacing.wide,
-  color: colors.text.medium,
-  textAlign: 'center',
-} as const;
+const { fontSize, fontWeight, lineHeight } = typography;
 
 const interestChip = {
   ...row,
@@ -78,9 +79,7 @@ export const signInStyles = {
   'screen-personal-info-header': { gap: 5, marginBottom: 16 },
   'screen-personal-info-title': cardTitle,
   'screen-personal-info-subtitle': {
-    ...instrument(fontWeight.regular),
-    fontSize: fontSize.lg,
-    lineHeight: lineHeight.lg,
+    ...body,
     color: colors.text.muted,
     textAlign: 'center',
   },
@@ -104,10 +103,8 @@ export const signInStyles = {
     textAlign: 'center',
   },
   'screen-personal-info-error-text': {
-    ...instrument(fontWeight.regular),
+    ...body,
     marginTop: spacing.sm,
-    fontSize: fontSize.lg,
-    lineHeight: lineHeight.lg,
     color: colors.text.tertiary,
     textAlign: 'center',
   },

@@ -1,13 +1,7 @@
 import { colors, spacing, typography } from '../../config/theme';
-import { instrument, noto, row, type NamedStyles } from './shared';
+import { body, instrument, noto, row, type NamedStyles } from './shared';
 
 const { fontSize, fontWeight, letterSpacing, lineHeight } = typography;
-
-const body = {
-  ...instrument(fontWeight.regular),
-  fontSize: fontSize.lg,
-  lineHeight: lineHeight.lg,
-};
 
 export const textStyles = {
   'text-heading-xl': {

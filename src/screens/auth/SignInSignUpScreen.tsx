@@ -4,6 +4,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 
 import { showAppAlert } from '../../components/AppAlert';
 import { AuthFrame } from '../../components/auth/AuthFrame';
+import { AuthWords } from '../../components/auth/AuthWords';
 import { Button } from '../../components/Button';
 import { Icon } from '../../components/icons';
 import { styles } from '../../components/styles/styles';
@@ -13,6 +14,7 @@ import type { AuthStackRoutes } from '../../navigation/routes';
 import { getLastLoginIdentifier } from '../../services/session/lastLogin';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
+import { ForgotPasswordLink } from './ForgotPasswordLink';
 import { IdentifierField, type IdentifierMode, useIdentifierForm } from './identifierForm';
 import { OrDivider } from './OrDivider';
 
@@ -50,23 +52,11 @@ export function SignInSignUpScreen({ navigation }: Props) {
 
   return (
     <AuthFrame hasBack={false} testID="signin-signup-screen">
-      <View style={look.words}>
-        <Text style={styles['text-heading-xl']} role="heading">
-          {t('auth.signInOrSignUp')}
-        </Text>
-        <Text style={styles['text-body']}>{t('auth.signInOrSignUpDescription')}</Text>
-      </View>
+      <AuthWords title={t('auth.signInOrSignUp')} text={t('auth.signInOrSignUpDescription')} />
 
       <View style={look.field}>
         <IdentifierField mode={mode} control={form.control} onSubmit={() => void submit()} />
-        <TouchableOpacity
-          style={look.forgot}
-          hitSlop={10}
-          onPress={() => navigation.navigate('ForgotPassword', { mode })}
-          role="link"
-        >
-          <Text style={[styles['text-body'], look.underlined]}>{t('auth.forgotPassword')}</Text>
-        </TouchableOpacity>
+        <ForgotPasswordLink mode={mode} />
       </View>
 
       <Button
@@ -137,10 +127,7 @@ function GuestControl() {
 }
 
 const look = StyleSheet.create({
-  words: { gap: spacing.xs },
   field: { gap: spacing.sm },
-  forgot: { alignSelf: 'flex-end' },
-  underlined: { textDecorationLine: 'underline' },
   toggle: {
     alignSelf: 'center',
     alignItems: 'center',

@@ -1,0 +1,37 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
+
+import { PhotoGallery } from './PhotoGallery';
+
+const PHOTOS = [
+  { url: 'https://cms.example/soup.png', description: 'A bowl of soup' },
+  { url: 'https://cms.example/boat.png', description: '  ' },
+  { url: 'https://cms.example/soup.png' },
+];
+
+const arrows = () =>
+  ['Previous photo', 'Next photo'].filter((label) => screen.queryByLabelText(label));
+
+/** The phone reads a photo's size as soon as it is asked. */
+beforeEach(() => {
+  jest.spyOn(Image, 'getSize').mockImplementation((_, found) => found?.(400, 600));
+});
+
+test('a tap opens the photo, and the arrows lead from one to the next', async () => {
+  await render(<PhotoGallery photos={PHOTOS} label="Photos" />);
+  expect(screen.queryByLabelText('Close photo')).toBeNull();
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Photos 2' }));
+  expect(arrows()).toEqual(['Previous photo', 'Next photo']);
+  expect(screen.queryByText(/./)).toBeNull();
+
+  await fireEvent.press(screen.getByLabelText('Previous photo'));
+  expect(screen.getByText('A bowl of soup')).toBeTruthy();
+  expect(arrows()).toEqual(['Next photo']);
+
+  await fireEvent.press(screen.getByLabelText('Close photo'));
+  expect(screen.queryByLabelText('Close photo')).toBeNull();
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Photos 3' }));
+  expect(arrows()).toEqual(['Previous photo']);
+});

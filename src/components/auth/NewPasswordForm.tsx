@@ -1,0 +1,106 @@
+import { valibotResolver } from '@hookform/resolvers/valibot';
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useForm, useWatch } from 'react-hook-form';
+
+import { i18n, useTranslation } from '../../i18n/i18n';
+import { getApiErrorMessage } from '../../services/api/errors';
+import { describeResetFailure } from '../../services/session/newPassword';
+import { logError } from '../../utils/logError';
+import { createPasswordSchema } from '../../utils/passwordRules';
+import { showAppAlert } from '../AppAlert';
+import { Button } from '../Button';
+import { PasswordValidator } from '../PasswordValidator';
+import { useOneAtATime } from '../useOneAtATime';
+import { AuthFrame } from './AuthFrame';
+import { AuthWords } from './AuthWords';
+import { PasswordField } from './PasswordField';
+
+/** The same form with other words: for the first password of an account, and for one in its place. */
+const WORDS = {
+  first: {
+    title: 'auth.setUpPassword',
+    confirmation: 'auth.confirmPassword',
+    tooShort: 'auth.minimumCharacters',
+    submit: 'common.next',
+    submitting: 'auth.settingUp',
+    failed: 'common.error',
+    describeFailure: (error: unknown) => getApiErrorMessage(error, i18n.t('errors.unknownError')),
+  },
+  reset: {
+    title: 'auth.setUpNewPassword',
+    confirmation: 'auth.reEnterPassword',
+    tooShort: 'auth.passwordRequirements',
+    submit: 'auth.confirm',
+    submitting: 'auth.confirm',
+    failed: 'auth.errorMessages.couldNotUpdatePassword',
+    describeFailure: describeResetFailure,
+  },
+} as const;
+
+interface NewPasswordFormProps {
+  kind: keyof typeof WORDS;
+  /** Fails when the password could not be set; the visitor is told, and can try again. */
+  onSubmit: (password: string) => Promise<void>;
+  /** Without it, the back button goes back one screen. */
+  onBack?: () => void;
+}
+
+/** A whole screen in which a new password is typed twice. */
+export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { name } = useRoute();
+  const { isBusy, run } = useOneAtATime();
+  const words = WORDS[kind];
+
+  const { control, formState, getValues, handleSubmit, trigger } = useForm({
+    mode: 'onChange',
+    resolver: valibotResolver(createPasswordSchema(words.tooShort)),
+    defaultValues: { password: '', confirmPassword: '' },
+  });
+  /** The second password is right or wrong by the first one. */
+  const compare = () => {
+    if (getValues('confirmPassword') !== '') void trigger('confirmPassword');
+  };
+
+  const submit = handleSubmit(({ password }) =>
+    run(async () => {
+      try {
+        await onSubmit(password);
+      } catch (error) {
+        logError(`[${name}]`, 'The password was not set', error);
+        if (navigation.isFocused()) showAppAlert(t(words.failed), words.describeFailure(error));
+      }
+    }),
+  );
+
+  return (
+    <AuthFrame onBack={onBack}>
+      <AuthWords title={t(words.title)} text={t('auth.enterYourPasswordDescription')} />
+      <PasswordField
+        name="password"
+        control={control}
+        label={t('auth.password')}
+        placeholder={t('auth.enterYourPassword')}
+        autoComplete="new-password"
+        onEdit={compare}
+      />
+      <PasswordField
+        name="confirmPassword"
+        control={control}
+        label={t(words.confirmation)}
+        placeholder={t('auth.reEnterPassword')}
+        autoComplete="new-password"
+        onSubmit={() => void submit()}
+      />
+      <PasswordValidator password={useWatch({ control, name: 'password' })} />
+      <Button
+        variant="light"
+        title={t(isBusy ? words.submitting : words.submit)}
+        loading={isBusy}
+        disabled={!formState.isValid}
+        onPress={() => void submit()}
+      />
+    </AuthFrame>
+  );
+}

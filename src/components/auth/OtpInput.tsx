@@ -1,0 +1,169 @@
+import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import { borderRadius, colors, spacing } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+
+interface OtpInputProps {
+  length?: number;
+  onComplete: (code: string) => void;
+  onChange?: (digits: string) => void;
+  error?: string;
+  autoFocus?: boolean;
+  disabled?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<ViewStyle>;
+  errorStyle?: StyleProp<TextStyle>;
+}
+
+/**
+ * A row of boxes for a one-time code. Whoever comes to a filled box starts it anew. The boxes keep
+ * their digits: to have them empty, show a new row.
+ */
+export function OtpInput({
+  length = 6,
+  onComplete,
+  onChange,
+  error = '',
+  autoFocus = true,
+  disabled = false,
+  containerStyle,
+  inputStyle,
+  errorStyle,
+}: OtpInputProps) {
+  const { t } = useTranslation();
+  const [cells, setCells] = useState(() => Array.from({ length }, () => ''));
+  /** Digits can follow each other faster than they are drawn. */
+  const latest = useRef(cells);
+  const [focused, setFocused] = useState<number>();
+  const fields = useRef<(ComponentRef<typeof TextInput> | null)[]>([]);
+
+  const reportStart = useEffectEvent(() => onChange?.(''));
+  useEffect(() => reportStart(), []);
+
+  function change(next: string[]) {
+    latest.current = next;
+    setCells(next);
+    onChange?.(next.join(''));
+    if (!next.includes('')) onComplete(next.join(''));
+  }
+
+  const withDigit = (index: number, digit: string) =>
+    latest.current.map((cell, place) => (place === index ? digit : cell));
+
+  /** Moves to a box that takes a new digit. */
+  function moveTo(index: number) {
+    if ((latest.current[index] ?? '') !== '') change(withDigit(index, ''));
+    fields.current[index]?.focus();
+  }
+
+  function type(index: number, text: string) {
+    if (disabled) return;
+    const digits = text.replace(/[^0-9]/g, '');
+    if (digits.length > 1) {
+      // Pasted or filled in by the phone: the whole code, from the first box on.
+      change(latest.current.map((_, place) => digits[place] ?? ''));
+      fields.current[Math.min(digits.length, length) - 1]?.focus();
+      return;
+    }
+    const next = withDigit(index, digits);
+    change(next);
+    if (digits === '' || index === length - 1) return;
+    // The last missing digit may be one in the middle: then what follows it stays.
+    if (next.includes('')) moveTo(index + 1);
+    else fields.current[index + 1]?.focus();
+  }
+
+  return (
+    <View style={containerStyle}>
+      <View style={look.row}>
+        {cells.map((digit, index) => (
+          <Pressable
+            key={index}
+            onPress={() => moveTo(index)}
+            disabled={disabled}
+            style={[
+              look.box,
+              focused === index && look.focused,
+              error !== '' && look.failed,
+              inputStyle,
+            ]}
+          >
+            <Text style={[look.digit, digit !== '' && look.filled]} aria-hidden>
+              {digit}
+            </Text>
+            <TextInput
+              ref={(field) => {
+                fields.current[index] = field;
+              }}
+              value={digit}
+              onChangeText={(text) => type(index, text)}
+              onKeyPress={({ nativeEvent }) => {
+                if (nativeEvent.key === 'Backspace' && latest.current[index] === '' && index > 0) {
+                  moveTo(index - 1);
+                }
+              }}
+              onFocus={() => setFocused(index)}
+              onBlur={() => setFocused((now) => (now === index ? undefined : now))}
+              editable={!disabled}
+              autoFocus={autoFocus && index === 0}
+              // The first one takes a whole code, blanks between its digits included.
+              maxLength={index === 0 ? undefined : 1}
+              autoComplete={index === 0 ? 'sms-otp' : 'off'}
+              importantForAutofill={index === 0 ? 'yes' : 'no'}
+              inputMode="numeric"
+              selectTextOnFocus
+              contextMenuHidden
+              caretHidden
+              aria-label={`${t('auth.enterOTP')} ${index + 1}`}
+              style={look.field}
+            />
+          </Pressable>
+        ))}
+      </View>
+      {error !== '' && (
+        <Text style={[look.error, errorStyle]} role="alert">
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const text = { fontFamily: FONT_FAMILIES.instrumentSans.regular, textAlign: 'center' } as const;
+
+const look = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: spacing.sm },
+  // Six boxes are wider than the narrowest phones: there they share the row.
+  box: {
+    flexShrink: 1,
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.3)',
+    borderRadius: borderRadius.md,
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  focused: {
+    borderWidth: 3,
+    borderColor: colors.text.primary,
+    backgroundColor: 'rgba(255, 255, 255, 0.15)',
+  },
+  failed: { borderColor: colors.error[500] },
+  digit: { ...text, fontSize: 20, color: '#BBB3B6' },
+  filled: { color: colors.text.primary },
+  field: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+  error: { ...text, marginTop: spacing.sm, fontSize: 14, color: colors.error[500] },
+});

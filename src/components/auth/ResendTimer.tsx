@@ -1,0 +1,90 @@
+import { useEffect, useState } from 'react';
+import {
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { logError } from '../../utils/logError';
+import { useOneAtATime } from '../useOneAtATime';
+
+interface ResendTimerProps {
+  initialSeconds?: number;
+  onResend: () => Promise<unknown>;
+  resendText?: string;
+  /** "{seconds}" in it stands for the seconds left. */
+  disabledText?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  disabledTextStyle?: StyleProp<TextStyle>;
+  resendTextStyle?: StyleProp<TextStyle>;
+}
+
+/** Asks for a new code; after each that was sent, the next one has to wait. */
+export function ResendTimer({
+  initialSeconds = 30,
+  onResend,
+  resendText,
+  disabledText,
+  containerStyle,
+  textStyle,
+  disabledTextStyle,
+  resendTextStyle,
+}: ResendTimerProps) {
+  const { t } = useTranslation();
+  const { isBusy, run } = useOneAtATime();
+  const [secondsLeft, setSecondsLeft] = useState(0);
+
+  useEffect(() => {
+    if (secondsLeft === 0) return;
+    const tick = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000);
+    return () => clearTimeout(tick);
+  }, [secondsLeft]);
+
+  const resend = () =>
+    run(async () => {
+      try {
+        await onResend();
+        setSecondsLeft(initialSeconds);
+      } catch (error) {
+        logError('Resend failed:', error);
+      }
+    });
+
+  const isDisabled = isBusy || secondsLeft > 0;
+  const waiting = disabledText ?? t('auth.resendCodeWithTimer', { timer: '{seconds}' });
+
+  return (
+    <TouchableOpacity
+      style={[look.link, containerStyle]}
+      onPress={() => void resend()}
+      disabled={isDisabled}
+      role="button"
+    >
+      <Text
+        style={[
+          look.label,
+          textStyle,
+          isDisabled ? [look.waiting, disabledTextStyle] : [look.ready, resendTextStyle],
+        ]}
+      >
+        {isDisabled
+          ? waiting.replace('{seconds}', String(secondsLeft))
+          : (resendText ?? t('auth.resendCode'))}
+      </Text>
+    </TouchableOpacity>
+  );
+}
+
+const look = StyleSheet.create({
+  link: { alignSelf: 'center', paddingVertical: 8, paddingHorizontal: 16 },
+  label: { fontFamily: FONT_FAMILIES.instrumentSans.medium, fontSize: 16, textAlign: 'center' },
+  waiting: { color: colors.text.secondary },
+  ready: { color: colors.text.primary, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { AuthFrame } from '../../components/auth/AuthFrame';
+import { SecurityCheck } from '../../components/SecurityCheck';
+import { styles } from '../../components/styles/styles';
+import { spacing, typography } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+
+/** A step of the account is done. */
+export function DoneView({ title, bottom }: { title: string; bottom?: ReactNode }) {
+  const { t } = useTranslation();
+  return (
+    <AuthFrame hasBack={false} hasLogo={false} bottom={<View style={look.bottom}>{bottom}</View>}>
+      <View style={look.message}>
+        <SecurityCheck />
+        <Text style={[styles['text-heading-xl'], look.title]} role="heading">
+          {title}
+        </Text>
+        <Text style={[styles['text-body'], styles['text-center']]}>
+          {t('auth.youMayNowBrowseApp')}
+        </Text>
+      </View>
+    </AuthFrame>
+  );
+}
+
+const { fontSize, lineHeight } = typography;
+
+const look = StyleSheet.create({
+  message: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+  },
+  title: {
+    marginTop: spacing.md,
+    fontSize: fontSize['4xl'],
+    lineHeight: lineHeight.xxxl,
+    textAlign: 'center',
+  },
+  bottom: { alignSelf: 'center', width: '100%', maxWidth: 400 },
+});

@@ -1,0 +1,31 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
+import { Button } from '../../components/Button';
+import { useTranslation } from '../../i18n/i18n';
+import type { AuthStackRoutes } from '../../navigation/routes';
+import { isProfileComplete } from '../../services/session/onboarding';
+import { useAuthStore } from '../../stores/AuthStore';
+import { DoneView } from './DoneView';
+
+type Props = NativeStackScreenProps<AuthStackRoutes, 'PasswordUpdated'>;
+
+/** After a reset; whoever has a complete profile is in the app by then. */
+export function PasswordUpdatedScreen({ navigation, route }: Props) {
+  const { t } = useTranslation();
+  const { isAuthenticated, setUser, user: signedIn } = useAuthStore();
+  const visitor = route.params?.user ?? signedIn;
+
+  function browse() {
+    if (!isAuthenticated || !visitor) return;
+    setUser(visitor);
+    if (!isProfileComplete(visitor, 'password')) {
+      navigation.navigate('CompleteProfile', { user: visitor });
+    }
+  }
+  return (
+    <DoneView
+      title={t('auth.passwordUpdated')}
+      bottom={<Button variant="light" title={t('auth.browseHome')} onPress={browse} />}
+    />
+  );
+}

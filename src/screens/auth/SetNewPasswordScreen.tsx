@@ -1,0 +1,20 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
+import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
+import type { AuthStackRoutes } from '../../navigation/routes';
+import { resetPassword } from '../../services/session/newPassword';
+import { useAuthStore } from '../../stores/AuthStore';
+
+type Props = NativeStackScreenProps<AuthStackRoutes, 'SetNewPassword'>;
+
+/** The end of a password reset, after the code or the link. */
+export function SetNewPasswordScreen({ navigation, route }: Props) {
+  const { storeUser } = useAuthStore();
+
+  async function reset(password: string) {
+    const user = await resetPassword(route.params.user, password, route.params.accessToken);
+    await storeUser(user);
+    if (navigation.isFocused()) navigation.navigate('PasswordUpdated', { user });
+  }
+  return <NewPasswordForm kind="reset" onSubmit={reset} />;
+}

@@ -1,0 +1,44 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
+import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
+import { BaseScreen } from '../../components/BaseScreen';
+import { EmptyState } from '../../components/EmptyState';
+import { useTranslation } from '../../i18n/i18n';
+import type { AuthStackRoutes } from '../../navigation/routes';
+import { setUpPassword } from '../../services/session/newPassword';
+import { useAuthStore } from '../../stores/AuthStore';
+
+type Props = NativeStackScreenProps<AuthStackRoutes, 'SignupPasswordSetup'>;
+
+/** A new visitor has proved an address or a number, and chooses a password for it. */
+export function SignupPasswordSetupScreen({ navigation, route }: Props) {
+  const { t } = useTranslation();
+  const { user: signedIn, storeUser } = useAuthStore();
+  const { user: verified, accessToken } = route.params ?? {};
+  const visitor = verified ?? signedIn;
+
+  if (!visitor) {
+    return (
+      <BaseScreen withPadding={false}>
+        <EmptyState
+          iconName="person-outline"
+          title={t('auth.errorNoUserData')}
+          description={t('auth.unableToLoadUserInfo')}
+          actionLabel={t('auth.backToSignIn')}
+          onAction={() => navigation.navigate('SignInSignUp')}
+        />
+      </BaseScreen>
+    );
+  }
+
+  const setUp = async (password: string) => {
+    const confirmed = await setUpPassword(visitor, password, accessToken);
+    // Names, interests and selfie are what comes next.
+    const user = { ...confirmed, hasCompletedPreferences: false, hasCompletedSelfie: false };
+    await storeUser(user);
+    if (navigation.isFocused()) {
+      navigation.replace('CompleteProfile', { user, onboardingState: 'NEW_USER' });
+    }
+  };
+  return <NewPasswordForm kind="first" onSubmit={setUp} />;
+}

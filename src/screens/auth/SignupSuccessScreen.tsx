@@ -1,0 +1,7 @@
+import { useTranslation } from '../../i18n/i18n';
+import { DoneView } from './DoneView';
+
+export function SignupSuccessScreen() {
+  const { t } = useTranslation();
+  return <DoneView title={t('auth.successfullySignedUp')} />;
+}

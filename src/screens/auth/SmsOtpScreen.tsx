@@ -1,0 +1,67 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useState } from 'react';
+
+import { showAppAlert } from '../../components/AppAlert';
+import { AuthFrame } from '../../components/auth/AuthFrame';
+import { AuthWords } from '../../components/auth/AuthWords';
+import { OtpInput } from '../../components/auth/OtpInput';
+import { ResendTimer } from '../../components/auth/ResendTimer';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useTranslation } from '../../i18n/i18n';
+import type { AuthStackRoutes } from '../../navigation/routes';
+import { readTokens } from '../../services/session/authAnswers';
+import { authService } from '../../services/session/AuthService';
+import { smsReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
+import { logError } from '../../utils/logError';
+
+type Props = NativeStackScreenProps<AuthStackRoutes, 'SmsOtp'>;
+
+/** The code of a text message, and after it the password that it is for. */
+export function SmsOtpScreen({ navigation, route }: Props) {
+  const { t } = useTranslation();
+  const { phone, purpose } = route.params;
+  const { isBusy, run } = useOneAtATime();
+  /** Each refused code is followed by a new row of empty boxes. */
+  const [refused, setRefused] = useState(0);
+
+  const fail = (text: 'auth.invalidOTP' | 'auth.failedToResendOTP', error: unknown) => {
+    logError('[SmsOtp]', t(text), error);
+    if (navigation.isFocused()) showAppAlert(t('common.error'), t(text));
+  };
+
+  const verify = (token: string) =>
+    run(async () => {
+      try {
+        const { user, tokens } = await authService.verifyMagicLinkOnly({ token, phone });
+        if (!navigation.isFocused()) return;
+        const proved = { user, accessToken: readTokens(tokens).accessToken };
+        if (purpose === 'signup') navigation.navigate('SignupPasswordSetup', proved);
+        if (purpose === 'reset') navigation.navigate('SetNewPassword', proved);
+      } catch (error) {
+        fail('auth.invalidOTP', error);
+        setRefused(refused + 1);
+      }
+    });
+
+  const resend = async () => {
+    try {
+      await authService.requestMagicLink({ phone, ...smsReturnUrls });
+    } catch (error) {
+      fail('auth.failedToResendOTP', error);
+      throw error;
+    }
+  };
+
+  return (
+    <AuthFrame>
+      <AuthWords title={t('auth.checkSMS')} text={t('auth.weSentCodeToPhone', { phone })} />
+      <OtpInput
+        key={refused}
+        length={VERIFICATION_CODE_RULES.smsLength}
+        onComplete={(code) => void verify(code)}
+        disabled={isBusy}
+      />
+      <ResendTimer initialSeconds={VERIFICATION_CODE_RULES.resendWait} onResend={resend} />
+    </AuthFrame>
+  );
+}
