@@ -21,7 +21,7 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
   };
 
   // A page of the same origin on which the app doesn't run.
-  await page.goto('/favicon.ico');
+  await page.goto('/outbox');
   await page.evaluate(
     async ([plainEntries, secureEntries]) => {
       Object.assign(localStorage, plainEntries);
@@ -37,5 +37,9 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
     },
     [PLAIN, secure] as const,
   );
+  // It asks who it is and gets new tokens with the answer: whoever reloads before has lost them.
+  const welcome = page.waitForResponse('**/api/auth/session');
   await page.goto('/');
+  await welcome;
+  await page.waitForLoadState('networkidle');
 }

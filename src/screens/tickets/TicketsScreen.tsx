@@ -40,16 +40,18 @@ export function TicketsScreen() {
     return (
       <ScrollView contentContainerStyle={look.content} refreshControl={pull}>
         <TicketHistoryNotice />
-        <EmptyState
-          iconName="ticket-outline"
-          title={t('wallet.noTicketsYet')}
-          description={t('wallet.noTicketsDescription')}
-          descriptionLine2={t('wallet.noTicketsPurchaseHint')}
-          actionLabel={t('wallet.purchaseTicket')}
-          onAction={navigateToBuyTickets}
-          contentPosition="top"
-          fillContainer={false}
-        />
+        <View style={look.empty}>
+          <EmptyState
+            iconName="ticket-outline"
+            title={t('wallet.noTicketsYet')}
+            description={t('wallet.noTicketsDescription')}
+            descriptionLine2={t('wallet.noTicketsPurchaseHint')}
+            actionLabel={t('wallet.purchaseTicket')}
+            onAction={navigateToBuyTickets}
+            contentPosition="top"
+            fillContainer={false}
+          />
+        </View>
       </ScrollView>
     );
   }
@@ -126,6 +128,8 @@ const { instrumentSans } = FONT_FAMILIES;
 const look = StyleSheet.create({
   gap: { height: 12 },
   content: { paddingTop: 12, paddingBottom: BELOW_TAB_BAR, paddingHorizontal: 20 },
+  // It brings margins of its own.
+  empty: { marginHorizontal: -20 },
   error: {
     flex: 1,
     alignItems: 'center',
