@@ -13,7 +13,15 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
   const answer = await page.request.post('/api/auth/login/email', {
     data: { email, password: readyMadeVisitor.password },
   });
-  const { tokens, user } = (await answer.json()).data;
+  await openWithSession(page, (await answer.json()).data);
+}
+
+interface Session {
+  tokens: { access_token: string; refresh_token: string };
+  user: object;
+}
+
+export async function openWithSession(page: Page, { tokens, user }: Session): Promise<void> {
   const secure = {
     access_token: tokens.access_token,
     refresh_token: tokens.refresh_token,

@@ -1,3 +1,4 @@
+import { Resvg } from '@resvg/resvg-js';
 import type { Context } from 'hono';
 
 import { answerQuery } from './groq.ts';
@@ -43,9 +44,14 @@ export function serveCms(app: SandboxApp, state: SandboxState) {
   app.get('/images/:project/:dataset/:file', (c) => {
     const picture = drawPicture(c.req.param('file'));
     if (picture === undefined) return c.notFound();
-    return c.body(picture, 200, {
-      'Content-Type': 'image/svg+xml',
-      'Cache-Control': 'max-age=3600',
-    });
+    const headers = { 'Cache-Control': 'max-age=3600', Vary: 'Accept' };
+    if (c.req.header('Accept')?.includes('image/svg')) {
+      return c.body(picture, 200, { ...headers, 'Content-Type': 'image/svg+xml' });
+    }
+    // A browser asks for SVG by name. A phone doesn't, and can't draw it.
+    const width = Number(c.req.query('w'));
+    const drawing = new Resvg(picture, width > 0 ? { fitTo: { mode: 'width', value: width } } : {});
+    const png = new Uint8Array(drawing.render().asPng());
+    return c.body(png, 200, { ...headers, 'Content-Type': 'image/png' });
   });
 }

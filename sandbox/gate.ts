@@ -1,7 +1,7 @@
 import { createHmac, createPublicKey, randomBytes, verify } from 'node:crypto';
 import { inflateRawSync } from 'node:zlib';
 
-import type { Ticket } from './tickets.ts';
+import type { Ticket, TicketItem } from './tickets.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -53,6 +53,8 @@ export type ScanResult =
       message: string;
     };
 
+const VALID = ['issued', 'claimed', 'active', 'activated'];
+
 /** How far the clocks of phone and gate may differ, in seconds. */
 const TOLERANCE = 60;
 
@@ -60,6 +62,8 @@ const TOLERANCE = 60;
 export class Gate {
   /** In seconds: how long a payload serves without a network, and how long one presentation does. */
   terms = { validity: 24 * 3600, window: 300 };
+  /** When a phone last asked for each ticket. */
+  private readonly expected = new Map<TicketItem, number>();
   private readonly secret = randomBytes(32);
   private readonly now: () => Date;
 
@@ -94,6 +98,16 @@ export class Gate {
     return { ...payload, s: this.seal(payload) };
   }
 
+  /** Somebody has opened this ticket and may be on the way. */
+  expect({ item }: Ticket): void {
+    this.expected.set(item, this.seconds());
+  }
+
+  isExpected({ item }: Ticket): boolean {
+    const isValid = VALID.includes(item.status);
+    return isValid && (this.expected.get(item) ?? 0) + this.terms.window > this.seconds();
+  }
+
   scan(text: string, tickets: Ticket[]): ScanResult {
     const refuse = (reason: (ScanResult & { accepted: false })['reason'], message: string) =>
       ({ accepted: false, reason, message }) as const;
@@ -126,7 +140,7 @@ export class Gate {
     }
 
     const ticket = tickets.find(({ item }) => item.ticketGuid === payload.t);
-    if (!ticket || !['issued', 'claimed', 'active', 'activated'].includes(ticket.item.status)) {
+    if (!ticket || !VALID.includes(ticket.item.status)) {
       return refuse('NOT_VALID', 'This ticket was used or cancelled');
     }
     ticket.item.status = 'redeemed';

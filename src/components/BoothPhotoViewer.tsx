@@ -6,11 +6,8 @@ import {
   StatusBar,
   StyleSheet,
   Text,
-  TouchableOpacity,
   useWindowDimensions,
   View,
-  type StyleProp,
-  type ViewStyle,
 } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -20,8 +17,8 @@ import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { useScrollRest } from '../platform/scrollRest';
 import type { GalleryPhoto } from '../services/content/cmsTypes';
-import { Icon, type IconName } from './icons';
 import { CAPTION_GAP, CAPTION_INSET, CAPTION_LINE_HEIGHT, layOutStage } from './photoStage';
+import { RoundButton } from './RoundButton';
 import { usePhotoRatios } from './usePhotoRatios';
 import { ZoomableSlide } from './ZoomableSlide';
 
@@ -194,26 +191,6 @@ function Pages({ photos, openingIndex, ratios, onClose, label }: PagesProps) {
   );
 }
 
-interface RoundButtonProps {
-  icon: IconName;
-  size?: number;
-  label: string;
-  onPress: () => void;
-  style?: StyleProp<ViewStyle>;
-}
-
-const RoundButton = ({ icon, size = 28, label, onPress, style }: RoundButtonProps) => (
-  <TouchableOpacity
-    style={[own.button, style]}
-    hitSlop={8}
-    onPress={onPress}
-    accessibilityRole="button"
-    aria-label={label}
-  >
-    <Icon name={icon} size={size} color={colors.text.inverse} />
-  </TouchableOpacity>
-);
-
 const own = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000000' },
   middle: { flex: 1, justifyContent: 'center' },
@@ -225,14 +202,6 @@ const own = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 8,
     pointerEvents: 'box-none',
-  },
-  button: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
   close: { position: 'absolute', right: 16 },
   captionBox: { flexGrow: 0, marginTop: CAPTION_GAP, paddingHorizontal: CAPTION_INSET },

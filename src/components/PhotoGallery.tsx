@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Image, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { borderRadius, colors, spacing } from '../config/theme';
 import type { GalleryPhoto } from '../services/content/cmsTypes';
 import { BoothPhotoViewer, photoLabel } from './BoothPhotoViewer';
+import { Touchable } from './Touchable';
 
 const GAP = 10;
 
@@ -30,16 +31,15 @@ export function PhotoGallery({
   return (
     <View style={own.grid} onLayout={(event) => setMeasuredWidth(event.nativeEvent.layout.width)}>
       {photos.map((photo, index) => (
-        <TouchableOpacity
+        <Touchable
           key={`${photo.url} ${index}`}
           style={[own.tile, { width: side, height: side }]}
-          activeOpacity={0.9}
+          pressedOpacity={0.9}
           onPress={() => setOpenedIndex(index)}
-          accessibilityRole="button"
           aria-label={photoLabel(photo, label, index)}
         >
           <Image source={{ uri: photo.url }} style={own.photo} resizeMode="cover" />
-        </TouchableOpacity>
+        </Touchable>
       ))}
       <BoothPhotoViewer
         photos={photos}

@@ -28,6 +28,9 @@ export const PUSH_NOTIFICATION_CONFIG = {
   INBOX_UNREAD_COUNT_ENDPOINT: '/api/notifications/inbox/unread-count',
 } as const;
 
+/** Somebody who is still typing hasn't made a mistake yet: forms wait this long to name one. */
+export const TYPING_PATIENCE = 800;
+
 export const TOAST_DURATION = { SHORT: 2000, MEDIUM: 4000, LONG: 6000 } as const;
 
 /** An empty id means: the CMS or the back end names the session. */

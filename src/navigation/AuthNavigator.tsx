@@ -2,18 +2,22 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { colors } from '../config/theme';
 import { useNavigationBar } from '../platform/navigationBar';
+import { CheckEmailScreen } from '../screens/auth/CheckEmailScreen';
+import { CheckSMSScreen } from '../screens/auth/CheckSMSScreen';
+import { EmailLinkLoadingScreen } from '../screens/auth/EmailLinkLoadingScreen';
 import { ForgotPasswordEmailSentScreen } from '../screens/auth/ForgotPasswordEmailSentScreen';
-import { ForgotPasswordSMSSentScreen } from '../screens/auth/ForgotPasswordSMSSentScreen';
 import { ForgotPasswordScreen } from '../screens/auth/ForgotPasswordScreen';
+import { ForgotPasswordSMSSentScreen } from '../screens/auth/ForgotPasswordSMSSentScreen';
 import { PasswordScreen } from '../screens/auth/PasswordScreen';
 import { PasswordUpdatedScreen } from '../screens/auth/PasswordUpdatedScreen';
 import { SetNewPasswordScreen } from '../screens/auth/SetNewPasswordScreen';
+import { SignInSignUpScreen } from '../screens/auth/SignInSignUpScreen';
 import { SignupPasswordSetupScreen } from '../screens/auth/SignupPasswordSetupScreen';
 import { SignupSuccessScreen } from '../screens/auth/SignupSuccessScreen';
 import { SmsOtpScreen } from '../screens/auth/SmsOtpScreen';
-import { SignInSignUpScreen } from '../screens/auth/SignInSignUpScreen';
 import { SplashLogoScreen } from '../screens/auth/SplashLogoScreen';
 import { SplashPoweredByScreen } from '../screens/auth/SplashPoweredByScreen';
+import { VerifyEmailScreen } from '../screens/auth/VerifyEmailScreen';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { resolveAuthResumeRoute } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
@@ -47,10 +51,10 @@ export function AuthNavigator() {
         component={SignInSignUpScreen}
         options={{ animation: 'fade' }}
       />
-      <Stack.Screen name="CheckEmail" component={PlaceholderScreen} />
-      <Stack.Screen name="CheckSMS" component={PlaceholderScreen} />
-      <Stack.Screen name="EmailLinkLoading" component={PlaceholderScreen} />
-      <Stack.Screen name="VerifyEmail" component={PlaceholderScreen} />
+      <Stack.Screen name="CheckEmail" component={CheckEmailScreen} />
+      <Stack.Screen name="CheckSMS" component={CheckSMSScreen} />
+      <Stack.Screen name="EmailLinkLoading" component={EmailLinkLoadingScreen} />
+      <Stack.Screen name="VerifyEmail" component={VerifyEmailScreen} />
 
       <Stack.Screen name="SmsOtp" component={SmsOtpScreen} />
       <Stack.Screen name="SignupPasswordSetup" component={SignupPasswordSetupScreen} />

@@ -3,6 +3,7 @@ import {
   type LinkingOptions,
   type PathConfigMap,
 } from '@react-navigation/native';
+import { Linking } from 'react-native';
 
 import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
@@ -40,7 +41,7 @@ const screens: PathConfigMap<RootStackRoutes> = {
           reset: (text: string) => text === 'true',
         },
       },
-      EmailLinkLoading: 'auth/email-verify',
+      EmailLinkLoading: { path: 'auth/email-verify', parse: { email } },
       Login: 'auth/login',
       Register: 'auth/register',
     },
@@ -131,6 +132,15 @@ export function getStateFromPath(
   }
 }
 
+let isLaunched = false;
+
+/** The link that opened the app, once: every sign-out builds the navigation anew. */
+async function takeLaunchLink(): Promise<string | null | undefined> {
+  if (isLaunched) return null;
+  isLaunched = true;
+  return Linking.getInitialURL();
+}
+
 export function createLinkingConfig(): LinkingOptions<RootStackRoutes> {
   return {
     prefixes: [
@@ -141,6 +151,7 @@ export function createLinkingConfig(): LinkingOptions<RootStackRoutes> {
     ],
     config: { screens },
     getStateFromPath,
+    getInitialURL: takeLaunchLink,
     // Parameters can carry tokens and whole records: they stay out of the address bar.
     getPathFromState: () => '/',
   };

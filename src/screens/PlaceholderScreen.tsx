@@ -6,10 +6,16 @@ import { FONT_FAMILIES } from '../config/fonts';
 import { borderRadius, colors, spacing, typography } from '../config/theme';
 import { useAuthStore } from '../stores/AuthStore';
 import { logError } from '../utils/logError';
+import { GuestPromptScreen } from './auth/GuestPromptScreen';
+
+/** Those among them that a guest can't use. */
+const NEEDS_ACCOUNT = ['Wallet', 'Schedule', 'Profile'];
 
 /** Stands for every screen that isn't built yet. */
 export function PlaceholderScreen() {
   const { name } = useRoute();
+  const { isGuest } = useAuthStore();
+  if (isGuest && NEEDS_ACCOUNT.includes(name)) return <GuestPromptScreen />;
   return (
     <View style={styles.screen}>
       <Text role="heading" style={styles.name}>

@@ -1,9 +1,10 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { FONT_FAMILIES } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
 import { Icon } from '../icons';
+import { Touchable } from '../Touchable';
 
 const INK = '#BBB3B6';
 
@@ -19,16 +20,10 @@ export function AuthBackButton({ onPress }: { onPress?: () => void }) {
   }
 
   return (
-    <TouchableOpacity
-      style={look.button}
-      activeOpacity={0.7}
-      hitSlop={10}
-      onPress={onPress ?? goBack}
-      role="button"
-    >
+    <Touchable style={look.button} hitSlop={10} onPress={onPress ?? goBack}>
       <Icon name="arrow-back" size={24} color={INK} />
       <Text style={look.label}>{t('auth.back')}</Text>
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

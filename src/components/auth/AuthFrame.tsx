@@ -1,4 +1,4 @@
-import { useRef, type ComponentRef, type ReactNode } from 'react';
+import { Children, Fragment, useRef, type ComponentRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { spacing } from '../../config/theme';
@@ -24,16 +24,25 @@ interface AuthFrameProps {
   /** Without it, the back button goes back one screen. */
   onBack?: () => void;
   hasLogo?: boolean;
+  /** For a few words alone: they stand in the middle. */
+  isCentred?: boolean;
+  /** What lies over the end of the screen. */
+  coveredSpace?: number;
   testID?: string;
 }
 
-/** What all signed-out screens share: header, logo, a column of content, and the footer. */
+/**
+ * What all signed-out screens share: header, logo, a column of content, and the footer. On a short
+ * window the children move together before anything has to be scrolled.
+ */
 export function AuthFrame({
   children,
   bottom,
   hasBack = true,
   onBack,
   hasLogo = true,
+  isCentred = false,
+  coveredSpace = 0,
   testID,
 }: AuthFrameProps) {
   const window = useWindowDimensions();
@@ -58,23 +67,28 @@ export function AuthFrame({
       <ScrollView
         ref={scrollArea}
         style={styles['flex-1']}
-        contentContainerStyle={[
-          look.content,
-          window.height < SHORT && look.tight,
-          { paddingBottom: keyboardSpace },
-        ]}
+        contentContainerStyle={[look.content, { paddingBottom: keyboardSpace + coveredSpace }]}
         onScroll={({ nativeEvent }) => (position.current = nativeEvent.contentOffset.y)}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
       >
+        {isCentred && <View style={look.toTheEnd} />}
         {hasLogo && (
-          <View style={styles.center}>
-            <AuthHeaderLogo />
-          </View>
+          <>
+            <View style={styles.center}>
+              <AuthHeaderLogo />
+            </View>
+            <View style={look.gap} />
+          </>
         )}
-        {children}
+        {Children.toArray(children).map((child, index) => (
+          <Fragment key={index}>
+            {index > 0 && <View style={look.gap} />}
+            {child}
+          </Fragment>
+        ))}
         <View style={look.toTheEnd} />
         {bottom}
         <AuthFooter />
@@ -83,11 +97,9 @@ export function AuthFrame({
   );
 }
 
-/** Below this window height the content moves together, so that less of it needs scrolling. */
-const SHORT = 740;
-
 const look = StyleSheet.create({
-  content: { flexGrow: 1, gap: spacing.lg, paddingHorizontal: 20 },
-  tight: { gap: spacing.md },
+  content: { flexGrow: 1, paddingHorizontal: 20 },
+  // The gaps take what they need first, and the space before the footer takes the rest.
+  gap: { flexGrow: 100, minHeight: spacing.sm, maxHeight: spacing.lg },
   toTheEnd: { flexGrow: 1 },
 });

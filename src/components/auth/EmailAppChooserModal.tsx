@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { mailApps } from '../../platform/mailApps';
 import type { MailApp } from '../../platform/mailApps.types';
 import { logError } from '../../utils/logError';
+import { Touchable } from '../Touchable';
 
 async function listApps(): Promise<MailApp[]> {
   try {
@@ -64,18 +65,18 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
           {/* Whatever the phone uses for mail. */}
           {apps?.length === 0 && <Choice title={t('auth.openEmail')} onPress={() => void open()} />}
         </View>
-        <TouchableOpacity style={[look.sheet, look.cancel]} onPress={onClose} role="button">
+        <Touchable style={[look.sheet, look.cancel]} onPress={onClose}>
           <Text style={[look.choice, look.strong]}>{t('common.cancel')}</Text>
-        </TouchableOpacity>
+        </Touchable>
       </View>
     </Modal>
   );
 }
 
 const Choice = ({ title, onPress }: { title: string; onPress: () => void }) => (
-  <TouchableOpacity style={look.row} onPress={onPress} role="button">
+  <Touchable style={look.row} onPress={onPress}>
     <Text style={look.choice}>{title}</Text>
-  </TouchableOpacity>
+  </Touchable>
 );
 
 const instrument = { fontFamily: typography.fontFamily.primary };

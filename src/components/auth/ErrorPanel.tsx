@@ -31,5 +31,6 @@ const look = StyleSheet.create({
   },
   text: { color: colors.text.inverse, textAlign: 'center' },
   light: { borderColor: colors.error[50], backgroundColor: colors.error[50] },
-  lightText: { color: colors.error[500] },
+  // A shade darker than the theme's error colour, which is hard to read on this ground.
+  lightText: { color: '#C62828' },
 });

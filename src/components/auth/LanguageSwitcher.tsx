@@ -1,11 +1,12 @@
 import { Fragment } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { colors } from '../../config/theme';
 import { type LanguageCode, useTranslation } from '../../i18n/i18n';
 import { languageService } from '../../services/user/LanguageService';
 import { errorFacts } from '../../utils/logError';
 import { styles } from '../styles/styles';
+import { Touchable } from '../Touchable';
 
 const OPTIONS: { code: LanguageCode; label: string }[] = [
   { code: 'en', label: 'EN' },
@@ -30,7 +31,7 @@ export function LanguageSwitcher() {
         return (
           <Fragment key={code}>
             {index > 0 && <View style={look.divider} />}
-            <TouchableOpacity
+            <Touchable
               style={styles['language-switcher-button']}
               hitSlop={10}
               onPress={() => void change(code)}
@@ -44,7 +45,7 @@ export function LanguageSwitcher() {
               >
                 {label}
               </Text>
-            </TouchableOpacity>
+            </Touchable>
           </Fragment>
         );
       })}

@@ -2,6 +2,7 @@ import { valibotResolver } from '@hookform/resolvers/valibot';
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useForm, useWatch } from 'react-hook-form';
 
+import { TYPING_PATIENCE } from '../../config/constants';
 import { i18n, useTranslation } from '../../i18n/i18n';
 import { getApiErrorMessage } from '../../services/api/errors';
 import { describeResetFailure } from '../../services/session/newPassword';
@@ -55,6 +56,7 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
 
   const { control, formState, getValues, handleSubmit, trigger } = useForm({
     mode: 'onChange',
+    delayError: TYPING_PATIENCE,
     resolver: valibotResolver(createPasswordSchema(words.tooShort)),
     defaultValues: { password: '', confirmPassword: '' },
   });

@@ -1,18 +1,12 @@
-import { useEffect, useState } from 'react';
-import {
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { FONT_FAMILIES } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
+import { Touchable } from '../Touchable';
 import { useOneAtATime } from '../useOneAtATime';
+import { useCountdown } from './countdown';
 
 interface ResendTimerProps {
   initialSeconds?: number;
@@ -39,33 +33,26 @@ export function ResendTimer({
 }: ResendTimerProps) {
   const { t } = useTranslation();
   const { isBusy, run } = useOneAtATime();
-  const [secondsLeft, setSecondsLeft] = useState(0);
-
-  useEffect(() => {
-    if (secondsLeft === 0) return;
-    const tick = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000);
-    return () => clearTimeout(tick);
-  }, [secondsLeft]);
+  const { left, restart } = useCountdown(initialSeconds, false);
 
   const resend = () =>
     run(async () => {
       try {
         await onResend();
-        setSecondsLeft(initialSeconds);
+        restart();
       } catch (error) {
         logError('Resend failed:', error);
       }
     });
 
-  const isDisabled = isBusy || secondsLeft > 0;
+  const isDisabled = isBusy || left > 0;
   const waiting = disabledText ?? t('auth.resendCodeWithTimer', { timer: '{seconds}' });
 
   return (
-    <TouchableOpacity
+    <Touchable
       style={[look.link, containerStyle]}
       onPress={() => void resend()}
       disabled={isDisabled}
-      role="button"
     >
       <Text
         style={[
@@ -75,10 +62,10 @@ export function ResendTimer({
         ]}
       >
         {isDisabled
-          ? waiting.replace('{seconds}', String(secondsLeft))
+          ? waiting.replace('{seconds}', String(left))
           : (resendText ?? t('auth.resendCode'))}
       </Text>
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

@@ -11,7 +11,12 @@ import { useTranslation } from '../../i18n/i18n';
 export function DoneView({ title, bottom }: { title: string; bottom?: ReactNode }) {
   const { t } = useTranslation();
   return (
-    <AuthFrame hasBack={false} hasLogo={false} bottom={<View style={look.bottom}>{bottom}</View>}>
+    <AuthFrame
+      isCentred
+      hasBack={false}
+      hasLogo={false}
+      bottom={<View style={look.bottom}>{bottom}</View>}
+    >
       <View style={look.message}>
         <SecurityCheck />
         <Text style={[styles['text-heading-xl'], look.title]} role="heading">
@@ -28,12 +33,7 @@ export function DoneView({ title, bottom }: { title: string; bottom?: ReactNode 
 const { fontSize, lineHeight } = typography;
 
 const look = StyleSheet.create({
-  message: {
-    flexGrow: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: spacing.sm,
-  },
+  message: { alignItems: 'center', gap: spacing.sm },
   title: {
     marginTop: spacing.md,
     fontSize: fontSize['4xl'],

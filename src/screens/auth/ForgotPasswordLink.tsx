@@ -1,8 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { View } from 'react-native';
 
+import { TextAction } from '../../components/auth/TextAction';
 import { styles } from '../../components/styles/styles';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../navigation/routes';
 import type { IdentifierMode } from './identifierForm';
@@ -11,18 +13,12 @@ export function ForgotPasswordLink({ mode }: { mode: IdentifierMode }) {
   const { t } = useTranslation();
   const navigation = useNavigation<NativeStackNavigationProp<AuthStackRoutes>>();
   return (
-    <TouchableOpacity
-      style={look.link}
-      hitSlop={10}
-      onPress={() => navigation.navigate('ForgotPassword', { mode })}
-      role="link"
-    >
-      <Text style={[styles['text-body'], look.label]}>{t('auth.forgotPassword')}</Text>
-    </TouchableOpacity>
+    <View style={styles['self-end']}>
+      <TextAction
+        title={t('auth.forgotPassword')}
+        onPress={() => navigation.navigate('ForgotPassword', { mode })}
+        style={{ color: colors.text.primary }}
+      />
+    </View>
   );
 }
-
-const look = StyleSheet.create({
-  link: { alignSelf: 'flex-end' },
-  label: { textDecorationLine: 'underline' },
-});

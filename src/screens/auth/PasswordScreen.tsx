@@ -14,6 +14,7 @@ import { PasswordField } from '../../components/auth/PasswordField';
 import { Button } from '../../components/Button';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { spacing } from '../../config/theme';
+import { TYPING_PATIENCE } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import type { Translate } from '../../i18n/textKeys';
 import type { AuthStackRoutes } from '../../navigation/routes';
@@ -78,6 +79,7 @@ function PasswordSignIn({ navigation, route }: Props) {
   const [failure, setFailure] = useState<unknown>();
   const { control, formState, handleSubmit } = useForm({
     mode: 'onChange',
+    delayError: TYPING_PATIENCE,
     resolver: valibotResolver(passwordSchema),
     defaultValues: { password: '' },
   });

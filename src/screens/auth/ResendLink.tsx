@@ -1,8 +1,5 @@
-import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-
-import { styles } from '../../components/styles/styles';
+import { TextAction } from '../../components/auth/TextAction';
 import { useOneAtATime } from '../../components/useOneAtATime';
-import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { MagicLinkParams } from '../../services/session/authAnswers';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -24,22 +21,10 @@ export function ResendLink({ label, request }: { label: string; request: MagicLi
     });
 
   return (
-    <TouchableOpacity
-      style={look.link}
-      hitSlop={10}
+    <TextAction
+      title={isBusy ? t('common.sending') : label}
       onPress={() => void resend()}
       disabled={isBusy}
-      role="button"
-    >
-      <Text style={[styles['text-body'], look.label, isBusy && look.busy]}>
-        {isBusy ? t('common.sending') : label}
-      </Text>
-    </TouchableOpacity>
+    />
   );
 }
-
-const look = StyleSheet.create({
-  link: { alignSelf: 'center' },
-  label: { color: colors.text.tertiary, textAlign: 'center', textDecorationLine: 'underline' },
-  busy: { color: colors.text.muted },
-});

@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { showAppAlert } from '../../components/AppAlert';
 import { AuthFrame } from '../../components/auth/AuthFrame';
@@ -8,6 +8,7 @@ import { AuthWords } from '../../components/auth/AuthWords';
 import { Button } from '../../components/Button';
 import { Icon } from '../../components/icons';
 import { styles } from '../../components/styles/styles';
+import { Touchable } from '../../components/Touchable';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../navigation/routes';
@@ -69,13 +70,12 @@ export function SignInSignUpScreen({ navigation }: Props) {
 
       <OrDivider />
 
-      <TouchableOpacity
+      <Touchable
         style={look.toggle}
         onPress={() => {
           setMode(mode === 'email' ? 'phone' : 'email');
           reset({ identifier: '' });
         }}
-        role="button"
         aria-label={t(mode === 'email' ? 'auth.usePhone' : 'auth.useEmail')}
       >
         <Icon
@@ -83,7 +83,7 @@ export function SignInSignUpScreen({ navigation }: Props) {
           size={24}
           color={colors.text.inverse}
         />
-      </TouchableOpacity>
+      </Touchable>
 
       <GuestControl />
     </AuthFrame>
@@ -110,19 +110,18 @@ function GuestControl() {
   }
 
   return (
-    <TouchableOpacity
+    <Touchable
       style={look.guest}
       hitSlop={10}
       onPress={() => void goOn()}
       disabled={isBusy}
-      role="button"
       testID="auth-guest-button"
     >
       <Text style={[styles['text-body'], look.guestLabel, isBusy && look.faded]}>
         {t(isBusy ? 'common.loading' : 'auth.continueAsGuest')}
       </Text>
       {!isBusy && <Icon name="chevron-forward" size={18} color={colors.text.secondary} />}
-    </TouchableOpacity>
+    </Touchable>
   );
 }
 

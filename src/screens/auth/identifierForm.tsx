@@ -3,6 +3,7 @@ import { Controller, useForm, type Control } from 'react-hook-form';
 import { check, object, pipe, rfcEmail, string, trim } from 'valibot';
 
 import { Input } from '../../components/Input';
+import { TYPING_PATIENCE } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import { formatPhoneInput, isValidEmail, isValidPhone } from '../../utils/authLinks';
 
@@ -25,9 +26,6 @@ const SCHEMAS = {
   }),
 };
 
-/** Somebody who is still typing hasn't made a mistake yet. */
-const PATIENCE_MS = 800;
-
 interface IdentifierValues {
   identifier: string;
 }
@@ -35,7 +33,7 @@ interface IdentifierValues {
 export const useIdentifierForm = (mode: IdentifierMode) =>
   useForm<IdentifierValues>({
     mode: 'onChange',
-    delayError: PATIENCE_MS,
+    delayError: TYPING_PATIENCE,
     resolver: valibotResolver(SCHEMAS[mode]),
     defaultValues: { identifier: '' },
   });

@@ -59,11 +59,17 @@ export class OfflineQrStore<Payload, Code> {
       const index = await this.readIndex();
       const newIds = [...entries.keys()].filter((id) => !index.includes(id));
       if (newIds.length > 0) await this.writeIndex([...index, ...newIds]);
+      let failure: unknown;
       for (const [id, entry] of entries) {
         // A clearing waits for its turn: what it would delete needn't be written any more.
         if (era !== this.era) return;
-        await storage.setItemAsync(prefix + id, JSON.stringify(entry));
+        try {
+          await storage.setItemAsync(prefix + id, JSON.stringify(entry));
+        } catch (error) {
+          failure ??= error;
+        }
       }
+      if (failure !== undefined) throw failure;
     });
   }
 

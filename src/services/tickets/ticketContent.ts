@@ -15,7 +15,7 @@ export interface TicketContent {
 
 const NO_CONTENT: TicketContent = { types: new Map(), events: new Map() };
 
-const bookingIdOf = (item: UserEventItem) =>
+export const bookingIdOf = (item: UserEventItem) =>
   textOf(firstOf(item, 'eventServiceId', 'eventId', 'event_id'));
 
 function typeCodeOf(item: UserEventItem): string {
@@ -29,7 +29,7 @@ function typeCodeOf(item: UserEventItem): string {
 const typeKeyOf = (item: UserEventItem) => `${typeCodeOf(item)}::${bookingIdOf(item)}`;
 
 /** Looks up each key once. One that fails or finds nothing has no entry. */
-async function lookUp<T>(
+export async function lookUp<T>(
   items: UserEventItem[],
   keyOf: (item: UserEventItem) => string,
   find: (item: UserEventItem) => Promise<T | null>,

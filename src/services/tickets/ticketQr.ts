@@ -32,6 +32,12 @@ export interface TicketQrData {
   queueNumber: string;
 }
 
+/** A payload, and when it was asked for: see `OfflineQrStore`. */
+interface Issued {
+  payload: V3QrPayload;
+  era: number;
+}
+
 /** How long a person waits for the back end while the phone holds something that still serves. */
 export const PATIENCE = 3000;
 
@@ -85,61 +91,63 @@ export class TicketQr {
 
     const fresh = await inTime(answer, PATIENCE);
     return (
-      (await this.shownCode(ticketGuid, fresh ? SHORTEST_SHOW : 0)) ??
-      (await this.tryToShow(ticketGuid, fresh ?? (await this.validPayload(ticketGuid)))) ??
+      // Another screen may have shown the ticket meanwhile.
+      (await this.shownCode(ticketGuid, SHORTEST_SHOW)) ??
+      (await this.tryToShow(ticketGuid, fresh ?? (await this.heldPayload(ticketGuid)))) ??
+      (await this.shownCode(ticketGuid, 0)) ??
       this.show(ticketGuid, await answer)
     );
   }
 
   /** Asks for a payload, and keeps it for when there is no network. */
-  private async askForPayload(ticketGuid: string): Promise<V3QrPayload> {
+  private async askForPayload(ticketGuid: string): Promise<Issued> {
     const url = path`/api/tickets/${ticketGuid}/qr-payload`;
-    if (!(await ensureDeviceKey())) return readPayload(await apiClient.get(url));
-
-    const proof = await signChallenge(newChallenge());
+    const proof = (await ensureDeviceKey()) ? await signChallenge(newChallenge()) : null;
+    // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
     const { era } = this.offline;
-    const payload = readPayload(await apiClient.post(url, proof));
-    if (isDeviceBound(payload)) this.keep(new Map([[ticketGuid, payload]]), era);
-    return payload;
+    const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
+    if (proof && isDeviceBound(payload)) void this.keep(new Map([[ticketGuid, payload]]), era);
+    return { payload, era };
   }
 
   /** The code that was shown last, if it is valid for longer than this. */
   private async shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
     const { era } = this.offline;
-    const isOurs = await holdsOwnData();
-    const stored = isOurs ? await this.offline.getActiveQRCache(ticketGuid) : null;
-    const code = this.qrCache.get(ticketGuid) ?? stored;
-    if (!code) return null;
+    const code =
+      this.qrCache.get(ticketGuid) ??
+      (await this.readOwn(() => this.offline.getActiveQRCache(ticketGuid)));
+    const left = code ? this.getTimeUntilQRExpiry(code.qrExpiryDate) : 0;
+    if (!code || left <= least) return null;
 
-    const left = this.getTimeUntilQRExpiry(code.qrExpiryDate);
-    const payload = isOurs ? await this.offline.getV3Cache(ticketGuid) : null;
-    // Then the phone's clock was set back, and the gate would take the code for one of the future.
-    const isTooLong = payload !== null && left > presentationWindow(payload) * 1000;
-    if (left <= least || isTooLong) return null;
+    // More than a whole window is left: the phone's clock was set back since, and the gate would
+    // take the code for one of the future.
+    const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
+    if (payload && left > presentationWindow(payload) * 1000) return null;
     if (era === this.offline.era) this.qrCache.set(ticketGuid, code);
     return code;
   }
 
   /** The stored payload of a ticket, while a gate accepts it. */
-  private async validPayload(ticketGuid: string): Promise<V3QrPayload | null> {
-    const payload = (await holdsOwnData()) ? await this.offline.getV3Cache(ticketGuid) : null;
-    return payload && (secondsLeft(payload) ?? 0) > 0 ? payload : null;
+  private async heldPayload(ticketGuid: string): Promise<Issued | null> {
+    const { era } = this.offline;
+    const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
+    return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, era } : null;
   }
 
-  private async tryToShow(
-    ticketGuid: string,
-    payload: V3QrPayload | null,
-  ): Promise<TicketQrData | null> {
+  private async readOwn<T>(read: () => Promise<T | null>): Promise<T | null> {
+    return (await holdsOwnData()) ? read() : null;
+  }
+
+  private async tryToShow(ticketGuid: string, issued: Issued | null): Promise<TicketQrData | null> {
     try {
-      return payload && (await this.show(ticketGuid, payload));
+      return issued && (await this.show(ticketGuid, issued));
     } catch (error) {
       logError('[TicketsService]', 'Failed to present a QR payload', error);
       return null;
     }
   }
 
-  private async show(ticketGuid: string, payload: V3QrPayload): Promise<TicketQrData> {
-    const { era } = this.offline;
+  private async show(ticketGuid: string, { payload, era }: Issued): Promise<TicketQrData> {
     const code = await this.processPayloadToQrData(payload);
     if (era === this.offline.era) {
       this.qrCache.set(ticketGuid, code);
@@ -162,12 +170,12 @@ export class TicketQr {
     return left > 0 ? left : 0;
   }
 
-  private keep(payloads: Map<string, V3QrPayload>, era: number): void {
-    this.offline
-      .saveV3Cache(payloads, era)
-      .catch((error: unknown) =>
-        logError('[TicketsService]', 'Failed to store QR payloads', error),
-      );
+  private async keep(payloads: Map<string, V3QrPayload>, era: number): Promise<void> {
+    try {
+      await this.offline.saveV3Cache(payloads, era);
+    } catch (error) {
+      logError('[TicketsService]', 'Failed to store QR payloads', error);
+    }
   }
 
   /** Fetches the payloads that the phone lacks or that end soon, for when there is no network. */
@@ -181,7 +189,7 @@ export class TicketQr {
       const { era } = this.offline;
       const body = { ticketGuids, ...proof };
       const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
-      this.keep(readBatch(answer.results ?? asRecord(answer.data).results), era);
+      await this.keep(readBatch(answer.results ?? asRecord(answer.data).results), era);
     } catch (error) {
       logError('[Sync]', 'Failed to fetch offline payloads', error);
     }

@@ -9,6 +9,7 @@ import { unwrap } from '../api/envelope';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { holdsOwnData } from '../session/storedUser';
 import { firstOf, firstText } from './answerFields';
+import { fetchPendingClaims } from './pendingClaims';
 import { mapTickets, readTicketContent } from './ticketContent';
 import { handleError } from './ticketErrors';
 import { PATIENCE, TicketQr } from './ticketQr';
@@ -140,6 +141,15 @@ export class TicketsService extends TicketQr {
     void this.cleanupTicketCache(
       tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== ''),
     );
+  }
+
+  async getPendingClaims(): Promise<WalletTicket[]> {
+    try {
+      return await fetchPendingClaims();
+    } catch (error) {
+      logError('[TicketsService]', 'Failed to fetch the pending claims', error);
+      throw handleError(error);
+    }
   }
 
   /** What the back end calls the state of a ticket; null when it can't be asked. */

@@ -1,0 +1,173 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Linking, Text, useWindowDimensions, View } from 'react-native';
+
+import { AuthFrame } from '../../components/auth/AuthFrame';
+import { CodeBoxes, codeBoxGap, codeBoxSize } from '../../components/auth/CodeBoxes';
+import { EmailAppChooserModal } from '../../components/auth/EmailAppChooserModal';
+import { ErrorPanel } from '../../components/auth/ErrorPanel';
+import { DismissKeyboard, OtpKeyboardAccessory } from '../../components/auth/otpKeyboard';
+import { SuccessBanner } from '../../components/auth/SuccessBanner';
+import { TextAction } from '../../components/auth/TextAction';
+import { Button } from '../../components/Button';
+import { styles } from '../../components/styles/styles';
+import { ENV } from '../../config/env';
+import { colors, spacing } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import type { AuthStackRoutes } from '../../navigation/routes';
+import { VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
+import { logError } from '../../utils/logError';
+import { explainEmailFailure } from './codeFailures';
+import { OrDivider } from './OrDivider';
+import { useCodeCheck } from './useCodeCheck';
+import { useEmailDelivery } from './useEmailDelivery';
+import { WelcomeBack } from './WelcomeBack';
+
+const FOCUS_MS = 300;
+const TEST_ID = 'check-email-screen';
+
+type Props = NativeStackScreenProps<AuthStackRoutes, 'CheckEmail'>;
+
+/** Proves an e-mail address, by a code that is typed here or by a link that comes back to the app. */
+export function CheckEmailScreen({ navigation, route }: Props) {
+  const { t } = useTranslation();
+  const { width } = useWindowDimensions();
+  const { email, reset, initialDelivery } = route.params;
+  const isReset = reset === true;
+  const [isChoosingApp, setChoosingApp] = useState(false);
+
+  const check = useCodeCheck({
+    tag: '[CheckEmail]',
+    length: VERIFICATION_CODE_RULES.emailLength,
+    identifiers: { email },
+    isReset,
+    explain: explainEmailFailure,
+  });
+  const message = useEmailDelivery({
+    email,
+    isReset,
+    initialDelivery,
+    onSent: (delivery) => delivery === 'code' && check.expectCode(FOCUS_MS),
+  });
+  const { delivery, isSending, minutes } = message;
+
+  const { focusFirst } = check.entry;
+  useEffect(() => {
+    if (delivery === 'code') focusFirst(FOCUS_MS);
+  }, [delivery, focusFirst]);
+
+  if (check.isWelcome && !check.isVerifying) return <WelcomeBack testID={TEST_ID} />;
+
+  const isWaiting = message.error === undefined && message.countdown > 0;
+  if (delivery === undefined && isSending && isWaiting) {
+    return (
+      <AuthFrame hasLogo={false} testID={TEST_ID}>
+        <ActivityIndicator size="large" color={colors.text.primary} />
+      </AuthFrame>
+    );
+  }
+
+  const isLink = delivery === 'link';
+  const error = isLink || check.error === undefined ? message.error : t(check.error);
+
+  function sentText() {
+    if (isLink) return t(isReset ? 'auth.passwordResetLinkSent' : 'auth.emailVerificationSent');
+    return t(isReset ? 'auth.passwordResetCodeSent' : 'auth.emailCodeSent');
+  }
+
+  function hint() {
+    if (isLink) return t('auth.clickLinkInEmail');
+    return minutes === undefined
+      ? t('auth.enterCodeToContinue')
+      : t('auth.enterCodeToContinueExpiry', { minutes });
+  }
+
+  function resendLabel() {
+    if (isSending) return t('auth.resending');
+    if (delivery === undefined && message.error !== undefined) return t('auth.tryAgain');
+    if (message.isSpent) return t('auth.maximumAttemptsReached');
+    if (message.canResend) return t('auth.didntReceiveEmail');
+    return t('auth.resendCodeWithTimer', { timer: String(message.countdown).padStart(2, '0') });
+  }
+
+  return (
+    <DismissKeyboard>
+      <AuthFrame testID={TEST_ID}>
+        <View style={{ gap: spacing.xs }}>
+          <Text style={styles['text-heading-xl']} role="heading">
+            {t(isReset ? 'auth.checkEmailToResetPassword' : 'auth.checkEmailToSignIn')}
+          </Text>
+          {delivery === 'code' && (
+            <Text style={styles['text-body']}>{t('auth.weSentCodeToEmail', { email })}</Text>
+          )}
+          {isLink && (
+            <>
+              <Text style={styles['text-body']}>{t('auth.weSentLinkToEmail', { email })}</Text>
+              <Text style={styles['text-body-secondary']}>{t('auth.checkSpamFolder')}</Text>
+            </>
+          )}
+        </View>
+
+        {!isLink && (
+          <CodeBoxes entry={check.entry} size={codeBoxSize(width)} gap={codeBoxGap(width)} />
+        )}
+        {error !== undefined && (
+          <ErrorPanel isLight message={error}>
+            {!isReset && error.includes('inactivated') && (
+              <TextAction
+                title={t('auth.contactUsLinkText')}
+                onPress={() => void openContactPage()}
+                style={{ color: colors.error[600] }}
+              />
+            )}
+          </ErrorPanel>
+        )}
+
+        <Button
+          title={t('auth.openInbox')}
+          onPress={() => setChoosingApp(true)}
+          loading={isLink ? isSending : check.isBusy}
+        />
+        {!isReset && <OrDivider />}
+        {!isReset && (
+          <Button
+            variant="secondary"
+            title={t('auth.passwordSignIn')}
+            onPress={() => {
+              // A code that is being checked leads on by itself.
+              if (!check.isBusy) navigation.navigate('PasswordScreen', { mode: 'change', email });
+            }}
+            testID="auth-password-signin-button"
+          />
+        )}
+
+        {delivery !== undefined && error === undefined && !isSending && (
+          <SuccessBanner message={sentText()} />
+        )}
+        <Text style={[styles['text-body-secondary'], styles['text-center']]}>{hint()}</Text>
+
+        <TextAction
+          title={resendLabel()}
+          onPress={message.resend}
+          disabled={!message.canResend || check.isBusy}
+        />
+        <TextAction
+          title={t(isLink ? 'auth.emailMeACode' : 'auth.emailMeALink')}
+          onPress={() => message.switchTo(isLink ? 'code' : 'link')}
+          disabled={isSending || check.isBusy}
+        />
+
+        <EmailAppChooserModal visible={isChoosingApp} onClose={() => setChoosingApp(false)} />
+        <OtpKeyboardAccessory />
+      </AuthFrame>
+    </DismissKeyboard>
+  );
+}
+
+async function openContactPage() {
+  try {
+    await Linking.openURL(ENV.OPERATOR_CONTACT_URL);
+  } catch (error) {
+    logError('[CheckEmail]', 'Failed to open the contact page', error);
+  }
+}

@@ -1,0 +1,33 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { useEffect } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { AuthFooter } from '../../components/auth/AuthFooter';
+import { BaseScreen } from '../../components/BaseScreen';
+import { styles } from '../../components/styles/styles';
+import { colors } from '../../config/theme';
+import type { AuthStackRoutes } from '../../navigation/routes';
+
+const SHOWN_MS = 2000;
+
+type Props = NativeStackScreenProps<AuthStackRoutes, 'EmailLinkLoading'>;
+
+/** Catches the link of an e-mail and hands it on to its check. */
+export function EmailLinkLoadingScreen({ navigation, route }: Props) {
+  const { flow, email = '', token = '' } = route.params ?? {};
+
+  useEffect(() => {
+    const link = { email, token, reset: flow === 'forgotPassword' };
+    const timer = setTimeout(() => navigation.replace('VerifyEmail', link), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [navigation, flow, email, token]);
+
+  return (
+    <BaseScreen withPadding={false}>
+      <View style={[styles['flex-1'], styles.center]} role="status" aria-busy>
+        <ActivityIndicator size="large" color={colors.text.primary} />
+      </View>
+      <AuthFooter />
+    </BaseScreen>
+  );
+}

@@ -1,0 +1,126 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+
+import { useCodeEntry } from '../../components/auth/codeEntry';
+import type { TextKey } from '../../i18n/textKeys';
+import type { LoginIdentifiers } from '../../services/session/lastLogin';
+import type { NextStep } from '../../services/session/pendingAuthNavigation';
+import { verifySignIn } from '../../services/session/verifySignIn';
+import { useAuthStore } from '../../stores/AuthStore';
+import { logError } from '../../utils/logError';
+import type { ExplainFailure } from './codeFailures';
+import { nextRoute } from './nextRoute';
+
+/** The accepted code is seen before the screen changes. */
+const MOVE_ON_MS = 500;
+/** Nothing has signed the visitor in by then: the answer came without a session. */
+const GIVE_UP_MS = 8000;
+const REFOCUS_MS = 100;
+
+interface CodeCheckOptions {
+  tag: '[CheckEmail]' | '[CheckSMS]';
+  length: number;
+  identifiers: LoginIdentifiers;
+  isReset: boolean;
+  explain: ExplainFailure;
+  /** A step that was verified before this screen was there. */
+  resumed?: NextStep;
+  /** Takes what was verified for a screen that is gone. */
+  onLateStep?: (step: NextStep) => void;
+}
+
+/** Takes a one-time code, has it checked as soon as it is whole, and leads on to what follows. */
+export function useCodeCheck({
+  tag,
+  length,
+  identifiers,
+  isReset,
+  explain,
+  resumed,
+  onLateStep,
+}: CodeCheckOptions) {
+  const navigation = useNavigation();
+  const { isAuthenticated, setUser } = useAuthStore();
+  const [isVerifying, setVerifying] = useState(false);
+  const [error, setError] = useState<TextKey>();
+  const [step, setStep] = useState(resumed);
+  /** From the start of a check until the visitor has moved on, or it failed. */
+  const isRunning = useRef(resumed !== undefined);
+  const isOpen = useRef(true);
+
+  const isBusy = isVerifying || step !== undefined;
+  const entry = useCodeEntry({
+    length,
+    isLocked: isBusy,
+    onEdit: () => setError(undefined),
+    onComplete: (code) => void verify(code),
+  });
+  const { clear, focusFirst } = entry;
+
+  async function verify(token: string) {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setVerifying(true);
+    setError(undefined);
+    try {
+      const wayIn = 'code';
+      const isWanted = () => isOpen.current;
+      const verified = await verifySignIn({ token, identifiers, wayIn, isReset, isWanted });
+      if (verified.isSignedIn) setUser(verified.user);
+      if (isOpen.current) setStep(verified);
+      else onLateStep?.(verified);
+    } catch (failure) {
+      logError(tag, 'Verification failed', failure);
+      setError(explain(failure));
+      clear();
+      focusFirst(REFOCUS_MS);
+      isRunning.current = false;
+    }
+    setVerifying(false);
+  }
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  useEffect(() => {
+    if (!step) return;
+    const route = nextRoute(step);
+    if (!route && isAuthenticated) return;
+
+    const leave = () => {
+      isRunning.current = false;
+      setStep(undefined);
+      clear();
+      if (route) {
+        navigation.dispatch(CommonActions.navigate(route));
+      } else {
+        console.warn(tag, 'The welcome timed out: nobody was signed in');
+        navigation.goBack();
+      }
+    };
+    const timer = setTimeout(leave, route ? MOVE_ON_MS : GIVE_UP_MS);
+    return () => clearTimeout(timer);
+  }, [step, isAuthenticated, navigation, clear, tag]);
+
+  return {
+    entry,
+    error,
+    setError,
+    isVerifying,
+    /** Checking, or about to leave. */
+    isBusy,
+    isWelcome: step?.state === 'EXISTING_USER',
+    verify,
+    /** A new code is on its way: what was typed belongs to the old one. */
+    expectCode: (focusDelay: number) => {
+      if (isRunning.current) return;
+      setError(undefined);
+      clear();
+      focusFirst(focusDelay);
+    },
+  };
+}

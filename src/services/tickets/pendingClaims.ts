@@ -1,0 +1,41 @@
+import { asRecord, isRecord } from '../../utils/record';
+import { apiClient } from '../api/ApiClient';
+import { userService } from '../user/UserService';
+import { firstText, textOf } from './answerFields';
+import { bookingIdOf, lookUp, mapTickets, readTicketContent } from './ticketContent';
+import type { UserEventItem, WalletTicket } from './ticketRecord';
+
+const holderOf = (item: UserEventItem) => textOf(item.intended_holder_sub);
+
+/** The tickets that wait to be claimed, each with the event it is for and the person it is meant for. */
+export async function fetchPendingClaims(): Promise<WalletTicket[]> {
+  const { data } = asRecord(await apiClient.get('/api/ticket-claim/pending-claims'));
+  const list: unknown = Array.isArray(data) ? data : asRecord(data).data;
+  if (!Array.isArray(list)) return [];
+
+  const claims = list.filter(isRecord).map((claim) => {
+    const { event_id, event_name, venue } = asRecord(claim.ticketType);
+    const eventServiceId = textOf(event_id);
+    return { ...claim, eventServiceId, eventTitle: event_name, eventLocation: venue };
+  });
+  const [content, holders] = await Promise.all([
+    readTicketContent(claims),
+    lookUp(
+      claims.filter((claim) => holderOf(claim) !== ''),
+      holderOf,
+      (claim) => userService.getUserById(holderOf(claim)),
+    ),
+  ]);
+  const described = claims.map((claim) => {
+    const event = content.events.get(bookingIdOf(claim));
+    const { firstName, lastName, email } = holders.get(holderOf(claim)) ?? {};
+    return {
+      ...claim,
+      eventTitle: firstText(event?.title, textOf(claim.eventTitle)),
+      eventLocation: firstText(event?.locationName, textOf(claim.eventLocation)),
+      holderName: `${firstText(firstName)} ${firstText(lastName)}`.trim(),
+      holderEmail: email,
+    };
+  });
+  return mapTickets(described, content);
+}

@@ -1,0 +1,283 @@
+/** @jest-environment node */
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import { deviceKeys } from '../../platform/deviceKey';
+import { storage } from '../../platform/storage';
+import { apiClient } from '../api/ApiClient';
+import { answerWith, type FakeAnswer, makeToken, type SentRequest } from '../api/fakeBackEnd';
+import { deviceKeyService } from '../device/DeviceKeyService';
+import { clearOfflineCopies } from '../session/visitorData';
+import { TicketQr, type TicketQrData, type V3QrPayload } from './ticketQr';
+import type { WalletTicket } from './ticketRecord';
+import { ticketsService } from './ticketsService';
+
+const GUID = 'ticket-1';
+const NOW = Date.parse('2026-05-01T12:00:00Z');
+const seconds = (from: number) => Math.floor(NOW / 1000) + from;
+const payload = (fields: V3QrPayload = {}): V3QrPayload => ({
+  v: 'v3',
+  t: GUID,
+  u: seconds(7200),
+  dpk: 'key',
+  pw: 120,
+  qn: 7,
+  ...fields,
+});
+const shown = (secondsLeft: number): TicketQrData => ({
+  qrCode: `CODE ${secondsLeft}`,
+  qrExpiryDate: new Date(NOW + secondsLeft * 1000).toISOString(),
+  queueNumber: '7',
+});
+
+const PAYLOAD = `v3_ticket_payload_${GUID}`;
+const SHOWN = `active_qr_presentation_${GUID}`;
+const INDEX = 'v3_cached_tickets_index';
+const stored = async (name: string) =>
+  JSON.parse((await storage.getItemAsync(name)) ?? 'null') as unknown;
+
+/** Puts entries on the phone as an earlier run of the app has left them. */
+async function hold(entries: { payload?: V3QrPayload; shown?: TicketQrData; owner?: string }) {
+  if (entries.payload) await storage.setItemAsync(PAYLOAD, JSON.stringify(entries.payload));
+  if (entries.shown) await storage.setItemAsync(SHOWN, JSON.stringify(entries.shown));
+  await storage.setItemAsync(INDEX, JSON.stringify([GUID]));
+  await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, entries.owner ?? 'mei');
+}
+
+const SILENCE = new Promise<never>(() => undefined);
+const answering = (answer: FakeAnswer | Promise<FakeAnswer>): SentRequest[] =>
+  answerWith(apiClient, () => answer);
+const issuing = (fields?: V3QrPayload) => answering({ body: { data: payload(fields) } });
+
+let tickets: TicketQr;
+
+/** What comes of a refresh, and after how many seconds. */
+async function refresh() {
+  const start = Date.now();
+  const outcome = tickets.refreshTicketQR(GUID).then(
+    (code) => ({ code, waited: Date.now() - start }),
+    (error: unknown) => ({ error, waited: Date.now() - start }),
+  );
+  for (let second = 0; second < 60; second += 1) await jest.advanceTimersByTimeAsync(1000);
+  return Promise.race([outcome, { waited: Infinity }]) as Promise<{
+    code?: TicketQrData;
+    error?: unknown;
+    waited: number;
+  }>;
+}
+
+beforeEach(async () => {
+  jest.restoreAllMocks();
+  jest.useFakeTimers({ now: NOW });
+  for (const method of ['warn', 'error'] as const) {
+    jest.spyOn(console, method).mockImplementation(() => undefined);
+  }
+  await new TicketQr().clearAllV3TicketCaches();
+  await storage.deleteItemAsync(STORAGE_KEYS.DATA_OWNER);
+  await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei","email":"mei@festival.example"}');
+  await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(3600));
+  await deviceKeyService.initializeDeviceKey();
+  tickets = new TicketQr();
+});
+afterEach(() => jest.useRealTimers());
+
+describe('online', () => {
+  test('shows a signed code, and keeps what it was made of', async () => {
+    const sent = issuing();
+    const { code, waited } = await refresh();
+    expect(code).toMatchObject({
+      qrExpiryDate: new Date(NOW + 120_000).toISOString(),
+      queueNumber: '7',
+    });
+    expect(waited).toBe(0);
+    expect(await stored(PAYLOAD)).toEqual(payload());
+    expect(await stored(SHOWN)).toEqual(code);
+    expect(sent).toMatchObject([
+      {
+        method: 'post',
+        url: `/api/tickets/${GUID}/qr-payload`,
+        body: { publicKey: await deviceKeyService.getPublicKey() },
+      },
+    ]);
+  });
+
+  test.each([
+    ['a code with 6 s left stays', 6, true],
+    ['one with 4 s left gives way to a new one', 4, false],
+  ])('%s, and the payload is renewed', async (_case, left, stays) => {
+    await hold({ payload: payload({ u: seconds(60) }), shown: shown(left) });
+    issuing();
+    const { code, waited } = await refresh();
+    expect(code?.qrCode === shown(left).qrCode).toBe(stays);
+    expect(waited).toBe(0);
+    expect(await stored(PAYLOAD)).toEqual(payload());
+  });
+
+  test('without a device key a payload serves as it comes, and is not kept', async () => {
+    await deviceKeyService.invalidateDeviceKey();
+    jest.spyOn(deviceKeys, 'isSecureElementAvailable').mockResolvedValue(false);
+    const sent = issuing({ v: 'v2', qn: 0 });
+    const { code } = await refresh();
+    expect(code?.queueNumber).toBe('N/A');
+    expect(sent).toMatchObject([{ method: 'get' }]);
+    expect([await stored(PAYLOAD), await stored(SHOWN)]).toEqual([null, code]);
+  });
+
+  test('a full phone still shows the code', async () => {
+    issuing();
+    jest.spyOn(storage, 'setItemAsync').mockRejectedValue(new Error('full'));
+    expect((await refresh()).code).toBeDefined();
+  });
+});
+
+describe.each([
+  ['no network', undefined, 0],
+  ['a refusal', { status: 403 }, 0],
+  ['an answer without a payload', { body: { data: null } }, 0],
+  ['a back end that takes the call and never answers', SILENCE, 3000],
+])('with %s', (_case, answer, patience) => {
+  beforeEach(() => answering(answer));
+
+  test.each([
+    ['a code that is valid', { shown: shown(60) }, 'CODE 60', 0],
+    ['a code for its last seconds', { shown: shown(4.5) }, 'CODE 4.5', patience],
+    ['a new code of a valid payload', { payload: payload(), shown: shown(-1) }, '', patience],
+  ])('shows %s', async (_what, held, expected, waits) => {
+    await hold(held);
+    const { code, waited } = await refresh();
+    expect(code?.qrCode).toContain(expected);
+    expect(code?.qrCode).not.toBe(shown(-1).qrCode);
+    expect(waited).toBe(waits);
+  });
+
+  test.each<[string, Parameters<typeof hold>[0]]>([
+    ['nothing', {}],
+    ['a payload past its end', { payload: payload({ u: seconds(-1) }), shown: shown(-1) }],
+    ['another person’s ticket', { payload: payload(), shown: shown(60), owner: 'ken' }],
+  ])('shows no code of %s', async (_what, held) => {
+    await hold(held);
+    const { code } = await refresh();
+    expect(code).toBeUndefined();
+  });
+});
+
+test('the failure of the call comes as it was', async () => {
+  answering({ status: 401 });
+  expect((await refresh()).error).toMatchObject({ response: { status: 401 } });
+});
+
+test('a token that is renewed for ever hides no ticket', async () => {
+  await hold({ payload: payload() });
+  await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(-10));
+  await storage.setItemAsync(STORAGE_KEYS.REFRESH_TOKEN, 'refresh');
+  const sent = answering(SILENCE);
+  const { code, waited } = await refresh();
+  expect(code).toBeDefined();
+  expect(waited).toBe(3000);
+  expect(sent.map(({ url }) => url)).toEqual(['/api/auth/refresh']);
+});
+
+test('a late answer renews the payload, and not the code that is shown', async () => {
+  await hold({ payload: payload() });
+  const late = payload({ u: seconds(9999) });
+  answering(
+    new Promise((resolve) => setTimeout(resolve, 10_000, { body: { data: { data: late } } })),
+  );
+  const { code } = await refresh();
+  expect(await stored(PAYLOAD)).toEqual(late);
+  expect(await stored(SHOWN)).toEqual(code);
+});
+
+test('nothing of a late answer stays behind a sign-out', async () => {
+  answering(new Promise((resolve) => setTimeout(resolve, 500, { body: { data: payload() } })));
+  const code = tickets.refreshTicketQR(GUID);
+  await jest.advanceTimersByTimeAsync(100);
+  await tickets.clearAllV3TicketCaches();
+  await jest.advanceTimersByTimeAsync(1000);
+  await code;
+  expect([await stored(PAYLOAD), await stored(SHOWN), tickets.qrCache.size]).toEqual([
+    null,
+    null,
+    0,
+  ]);
+});
+
+test('the sweep of a session leaves no code in any store', async () => {
+  issuing();
+  await ticketsService.refreshTicketQR(GUID);
+  await jest.advanceTimersByTimeAsync(0);
+  expect([await stored(PAYLOAD), await stored(SHOWN)]).not.toContain(null);
+  await clearOfflineCopies();
+  expect([await stored(PAYLOAD), await stored(SHOWN), await stored(INDEX)]).toEqual([
+    null,
+    null,
+    null,
+  ]);
+});
+
+test('a clock that was set back makes no code last longer', async () => {
+  await hold({ payload: payload(), shown: shown(600) });
+  answering(undefined);
+  const { code } = await refresh();
+  expect(code?.qrExpiryDate).toBe(new Date(NOW + 120_000).toISOString());
+});
+
+test('a key that the phone has lost takes its payloads with it', async () => {
+  deviceKeyService.onKeyChanged = () => tickets.clearAllV3TicketCaches();
+  await hold({ payload: payload(), shown: shown(60) });
+  await deviceKeys.deleteKey('veltrim-device-key-v1');
+  answering(undefined);
+  tickets.qrCache.clear();
+  await refresh();
+  expect([await stored(PAYLOAD), await stored(SHOWN)]).toEqual([null, null]);
+});
+
+test.each([
+  [undefined, 300],
+  [0, 300],
+  [0.5, 30],
+  [5, 300],
+  [59, 3540],
+  [60, 60],
+  [120, 120],
+])('a window of %p lasts %i s', async (pw, expected) => {
+  const { qrExpiryDate } = await tickets.processPayloadToQrData(payload({ pw }));
+  expect(tickets.getTimeUntilQRExpiry(qrExpiryDate)).toBe(expected * 1000);
+});
+
+describe('fetching ahead', () => {
+  const ticket = (ticketGuid: string) => ({ ticketGuid, status: 'active' }) as WalletTicket;
+  const keep = (guid: string, fields: V3QrPayload) =>
+    storage.setItemAsync(`v3_ticket_payload_${guid}`, JSON.stringify(payload(fields)));
+
+  test('asks once, for what is missing, unbound or about to end', async () => {
+    await hold({});
+    await keep('good', {});
+    await keep('endless', { u: undefined });
+    await keep('unbound', { dpk: 'TBD' });
+    await keep('ending', { u: seconds(3599) });
+    const results = [
+      { ticketGuid: 'missing', success: true, data: payload({ t: 'missing' }) },
+      { success: true, data: payload({ t: 'unbound' }) },
+      { ticketGuid: 'ending', success: false, error: 'No' },
+    ];
+    const sent = answering({ body: { data: { data: { results } } } });
+    const guids = ['good', 'endless', 'missing', 'unbound', 'ending', ''];
+    await tickets.syncOfflinePayloads(guids.map(ticket));
+    await jest.advanceTimersByTimeAsync(0);
+
+    expect(sent).toMatchObject([{ body: { ticketGuids: ['missing', 'unbound', 'ending'] } }]);
+    expect(await stored('v3_ticket_payload_missing')).toEqual(payload({ t: 'missing' }));
+    expect(await stored('v3_ticket_payload_unbound')).toEqual(payload({ t: 'unbound' }));
+
+    sent.length = 0;
+    await tickets.syncOfflinePayloads(['good', 'missing'].map(ticket));
+    expect(sent).toEqual([]);
+  });
+
+  test('never fails', async () => {
+    answering({ body: { data: 'out of order' } });
+    await tickets.syncOfflinePayloads([ticket(GUID)]);
+    answering(undefined);
+    await tickets.syncOfflinePayloads([ticket(GUID)]);
+    expect(console.error).toHaveBeenCalledTimes(2);
+  });
+});
