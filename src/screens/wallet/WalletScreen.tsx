@@ -2,7 +2,7 @@ import { BaseScreen } from '../../components/BaseScreen';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../navigation/navigationRef';
 import { useRequireAuth } from '../../stores/AuthStore';
-import { PlaceholderScreen } from '../PlaceholderScreen';
+import { GuestPromptScreen } from '../auth/GuestPromptScreen';
 import { listCards } from '../tickets/ticketBundles';
 import { TicketsScreen } from '../tickets/TicketsScreen';
 import { useMyTickets } from '../tickets/useTicketList';
@@ -10,7 +10,7 @@ import { WalletHeader } from './WalletHeader';
 
 /** All that the visitor holds. Guests hold nothing and are asked to join. */
 export function WalletScreen() {
-  return useRequireAuth() ? <Wallet /> : <PlaceholderScreen />;
+  return useRequireAuth() ? <Wallet /> : <GuestPromptScreen />;
 }
 
 function Wallet() {
