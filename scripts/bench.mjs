@@ -8,17 +8,18 @@ const RUNS = 9;
 /** Each gets a fresh page that nothing was opened in yet, and gives milliseconds. */
 const MEASURES = {
   'From opening the address to the first logo screen': async (page) => {
-    await page.goto('/');
-    // Until the start-up steps are through the page shows nothing but its ground.
-    return page.evaluate(
-      () =>
-        new Promise((resolve) => {
-          new PerformanceObserver((list) => {
-            const [paint] = list.getEntriesByName('first-contentful-paint');
-            if (paint) resolve(paint.startTime);
-          }).observe({ type: 'paint', buffered: true });
-        }),
+    await page.goto('/', { waitUntil: 'commit' });
+    const logo = await page.waitForFunction(() =>
+      [...document.querySelectorAll('img, svg')].some(
+        (picture) =>
+          picture.naturalWidth !== 0 &&
+          // The picture itself is drawn as the ground of its parent, which fades in.
+          picture.parentElement.checkVisibility({ checkOpacity: true }),
+      )
+        ? performance.now()
+        : false,
     );
+    return logo.jsonValue();
   },
 };
 
