@@ -2,19 +2,14 @@ import type { Page } from '@playwright/test';
 
 import { openSignedIn } from './signIn.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
+import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
 
-/** Every start brings new tokens behind the first screen; whoever leaves before they are stored is out. */
-async function untilChecked(page: Page, start: () => Promise<unknown>) {
-  const answer = page.waitForResponse('**/api/auth/session');
-  await start();
-  const { refreshToken } = await (await answer).json();
-  await expect.poll(async () => (await stored(page)).secure.refresh_token).toBe(refreshToken);
+async function signIn(page: Page) {
+  await openSignedIn(page);
   await expectSignedIn(page);
 }
-
-const signIn = (page: Page) => untilChecked(page, () => openSignedIn(page));
 
 const expectSignedIn = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
 const expectSignedOut = (page: Page) =>
@@ -28,22 +23,19 @@ const refreshes = (page: Page) => {
   return statuses;
 };
 
-/** All that the phone holds, in both stores. */
-const stored = (page: Page) =>
+/** The names of all that the phone holds, in both stores. */
+const storedKeys = (page: Page) =>
   page.evaluate(async () => {
-    const result = <T>(request: IDBRequest<T>) =>
-      new Promise<T>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result);
-        request.onerror = () => reject(request.error);
-      });
-    const database = await result(indexedDB.open('secure-store'));
-    const entries = database.transaction('entries').objectStore('entries');
-    const [keys, values] = await Promise.all([
-      result(entries.getAllKeys()),
-      result(entries.getAll()),
-    ]);
-    const secure = Object.fromEntries(keys.map((key, index) => [String(key), values[index]]));
-    return { secure, plain: { ...localStorage } };
+    const database = await new Promise<IDBDatabase>((resolve, reject) => {
+      const request = indexedDB.open('secure-store');
+      request.onsuccess = () => resolve(request.result);
+      request.onerror = () => reject(request.error);
+    });
+    const secure = await new Promise<IDBValidKey[]>((resolve) => {
+      const request = database.transaction('entries').objectStore('entries').getAllKeys();
+      request.onsuccess = () => resolve(request.result);
+    });
+    return { secure: secure.map(String), plain: Object.keys(localStorage) };
   });
 
 test('a visitor who has signed in stays in', async ({ page }) => {
@@ -56,16 +48,24 @@ test('at the gate without a network, yesterday’s visitor is still in', async (
   page,
   sandbox,
 }) => {
-  await sandbox.setTokenLifetime(-1);
+  await sandbox.setTokenLifetime(1);
+  await signIn(page);
   await goOffline(page);
-  await openSignedIn(page);
+  await sandbox.setTokenLifetime(3600);
+  await page.waitForTimeout(1100);
+  await page.reload();
   await expectSignedIn(page);
 
-  await sandbox.setTokenLifetime(3600);
   const answers = refreshes(page);
   await goOnline(page);
-  await untilChecked(page, () => page.reload());
-  await untilChecked(page, () => page.reload());
+  const welcome = page.waitForResponse('**/api/auth/session');
+  await page.reload();
+  await expectSignedIn(page);
+  await expect.poll(() => answers).toEqual([200]);
+  await welcome;
+  await page.waitForLoadState('networkidle');
+  await page.reload();
+  await expectSignedIn(page);
   expect(answers).toEqual([200]);
 });
 
@@ -81,18 +81,26 @@ test('whom the back end no longer knows is told to sign in again', async ({ page
 });
 
 test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) => {
-  await signIn(page);
-  expect((await stored(page)).secure).toHaveProperty('user_data');
+  await openWallet(page);
+  await openFirstTicket(page);
+  await expect(shownCode(page)).toBeVisible();
+  const before = (await storedKeys(page)).secure.join();
+  expect(before).toMatch(/access_token.*active_qr_presentation_.*user_data.*v3_ticket_payload_/);
+
+  await press(page, 'Close');
+  await page.getByTestId('tab-home').click();
   await page.evaluate(() => localStorage.setItem('last_login_identifier', '{}'));
 
   await press(page, 'Sign out');
   await expectSignedOut(page);
-  const { secure, plain } = await stored(page);
-  const personal = /token|user|owner|pending|payload|qr/i;
-  expect(Object.keys(secure).filter((key) => personal.test(key))).toEqual([]);
+  const { secure, plain } = await storedKeys(page);
+  expect(secure.filter((key) => /token|user|owner|pending|payload|qr/i.test(key))).toEqual([]);
   // What the CMS says is the same for everybody, and the next screen may have asked it already.
-  const kept = Object.keys(plain).filter((key) => !key.startsWith('sanity_cache_'));
-  expect(kept.sort()).toEqual(['auth_schema_version', 'is_first_launch', 'last_login_identifier']);
+  expect(plain.filter((key) => !key.startsWith('sanity_cache_')).sort()).toEqual([
+    'auth_schema_version',
+    'is_first_launch',
+    'last_login_identifier',
+  ]);
 });
 
 test('a sign-out needs no back end', async ({ page }) => {

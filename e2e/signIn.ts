@@ -13,7 +13,15 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
   const answer = await page.request.post('/api/auth/login/email', {
     data: { email, password: readyMadeVisitor.password },
   });
-  const { tokens, user } = (await answer.json()).data;
+  await openWithSession(page, (await answer.json()).data);
+}
+
+interface Session {
+  tokens: { access_token: string; refresh_token: string };
+  user: object;
+}
+
+export async function openWithSession(page: Page, { tokens, user }: Session): Promise<void> {
   const secure = {
     access_token: tokens.access_token,
     refresh_token: tokens.refresh_token,
@@ -21,7 +29,7 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
   };
 
   // A page of the same origin on which the app doesn't run.
-  await page.goto('/metadata.json');
+  await page.goto('/outbox');
   await page.evaluate(
     async ([plainEntries, secureEntries]) => {
       Object.assign(localStorage, plainEntries);
@@ -37,5 +45,9 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
     },
     [PLAIN, secure] as const,
   );
+  // It asks who it is and gets new tokens with the answer: whoever reloads before has lost them.
+  const welcome = page.waitForResponse('**/api/auth/session');
   await page.goto('/');
+  await welcome;
+  await page.waitForLoadState('networkidle');
 }

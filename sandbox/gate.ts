@@ -1,7 +1,7 @@
 import { createHmac, createPublicKey, randomBytes, verify } from 'node:crypto';
 import { inflateRawSync } from 'node:zlib';
 
-import type { Ticket } from './tickets.ts';
+import type { Ticket, TicketItem } from './tickets.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -19,6 +19,34 @@ function decodeBase45(text: string): Buffer {
     bytes.push(value & 255);
   }
   return Buffer.from(bytes);
+}
+
+function inflate(bytes: Uint8Array): string | undefined {
+  try {
+    return inflateRawSync(bytes).toString();
+  } catch {
+    return undefined;
+  }
+}
+
+/** The last bits may lie behind the end of the data. There a change does no harm, so it must be 0. */
+function hasCleanEnd(bytes: Buffer, text: string): boolean {
+  const last = bytes.length - 1;
+  for (let bit = 128; bit > 1; bit /= 2) {
+    const changed = Buffer.from(bytes);
+    changed.writeUInt8(bytes.readUInt8(last) ^ bit, last);
+    if (inflate(changed) !== text) return true;
+    if ((bytes.readUInt8(last) & bit) !== 0) return false;
+  }
+  return true;
+}
+
+/** Gives back what a phone has encoded; fails with anything else, were it one sign apart. */
+function decode(text: string): Fields {
+  const bytes = decodeBase45(text);
+  const json = inflate(bytes);
+  if (json === undefined || !hasCleanEnd(bytes, json)) throw new Error('The code is damaged');
+  return JSON.parse(json) as Fields;
 }
 
 /** What is signed: the top-level names in the order of their code units. */
@@ -53,6 +81,8 @@ export type ScanResult =
       message: string;
     };
 
+const VALID = ['issued', 'claimed', 'active', 'activated'];
+
 /** How far the clocks of phone and gate may differ, in seconds. */
 const TOLERANCE = 60;
 
@@ -60,6 +90,8 @@ const TOLERANCE = 60;
 export class Gate {
   /** In seconds: how long a payload serves without a network, and how long one presentation does. */
   terms = { validity: 24 * 3600, window: 300 };
+  /** When a phone last asked for each ticket. */
+  private readonly expected = new Map<TicketItem, number>();
   private readonly secret = randomBytes(32);
   private readonly now: () => Date;
 
@@ -94,13 +126,23 @@ export class Gate {
     return { ...payload, s: this.seal(payload) };
   }
 
+  /** Somebody has opened this ticket and may be on the way. */
+  expect({ item }: Ticket): void {
+    this.expected.set(item, this.seconds());
+  }
+
+  isExpected({ item }: Ticket): boolean {
+    const isValid = VALID.includes(item.status);
+    return isValid && (this.expected.get(item) ?? 0) + this.terms.window > this.seconds();
+  }
+
   scan(text: string, tickets: Ticket[]): ScanResult {
     const refuse = (reason: (ScanResult & { accepted: false })['reason'], message: string) =>
       ({ accepted: false, reason, message }) as const;
 
     let shown: Fields;
     try {
-      shown = JSON.parse(inflateRawSync(decodeBase45(text)).toString()) as Fields;
+      shown = decode(text);
     } catch {
       return refuse('UNREADABLE', 'This is no ticket, or the code is damaged');
     }
@@ -126,7 +168,7 @@ export class Gate {
     }
 
     const ticket = tickets.find(({ item }) => item.ticketGuid === payload.t);
-    if (!ticket || !['issued', 'claimed', 'active', 'activated'].includes(ticket.item.status)) {
+    if (!ticket || !VALID.includes(ticket.item.status)) {
       return refuse('NOT_VALID', 'This ticket was used or cancelled');
     }
     ticket.item.status = 'redeemed';

@@ -20,5 +20,6 @@ console.log(`
   Open the app      ${appUrl ?? url}
   Account           ${readyMadeVisitor.email}, password ${readyMadeVisitor.password}
   Codes and links   ${url}/outbox
+  Gate              ${url}/gate
   Back end and CMS  ${url}
 `);

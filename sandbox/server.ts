@@ -8,6 +8,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
 import { serveCms } from './cms.ts';
+import { gate } from './families/gate.ts';
 import { session } from './families/session.ts';
 import { tickets } from './families/tickets.ts';
 import { userService } from './families/userService.ts';
@@ -18,7 +19,7 @@ import { serveOutbox } from './outbox.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
 /** Every family of calls, from `families/`. */
-const FAMILIES: Family[] = [session, userService, tickets];
+const FAMILIES: Family[] = [session, userService, tickets, gate];
 
 export interface SandboxOptions {
   /** The sandbox's clock; the machine's when not said. */

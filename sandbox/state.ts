@@ -2,6 +2,7 @@ import type { HttpBindings } from '@hono/node-server';
 import type { Hono } from 'hono';
 
 import type { CmsDocument } from './festival/documents.ts';
+import { Gate } from './gate.ts';
 import { Outbox } from './outbox.ts';
 import { Sessions } from './sessions.ts';
 import { createTickets, type Ticket } from './tickets.ts';
@@ -17,6 +18,8 @@ export interface SandboxState {
   visitors: Visitor[];
   /** Every ticket that was issued. */
   tickets: Ticket[];
+  /** Issues what phones show as QR codes, and reads it. */
+  gate: Gate;
   /** Who is signed in; `signedIn(state)` in `sessions.ts` guards the calls that need it. */
   sessions: Sessions;
   /** Codes and links that would go out by e-mail or text message. */
@@ -53,6 +56,7 @@ export const createState = ({
   documents,
   visitors: createVisitors(),
   tickets: createTickets(now()),
+  gate: new Gate(now),
   sessions: new Sessions(now),
   outbox: new Outbox(now, log),
 });

@@ -1,12 +1,12 @@
-import { Gate, isSignedBy } from '../gate.ts';
+import { isSignedBy } from '../gate.ts';
 import { readBody, readText, refuse, success } from '../http.ts';
 import { signedIn } from '../sessions.ts';
 import type { Family } from '../state.ts';
 import type { Visitor } from '../visitors.ts';
 
-/** The visitor's tickets, the payloads of their QR codes, and the gate that reads them. */
+/** The visitor's tickets, and what phones make their QR codes of. */
 export const tickets: Family = (app, state) => {
-  const gate = new Gate(state.now);
+  const { gate } = state;
   const usedChallenges = new Set<string>();
 
   app.use('/api/tickets/*', signedIn(state));
@@ -45,6 +45,10 @@ export const tickets: Family = (app, state) => {
     return success(c, { status: item.status });
   });
 
+  app.use('/api/tickets/:guid/qr-payload', async (c, next) => {
+    gate.expect(requireTicket(c.var.visitor, c.req.param('guid')));
+    await next();
+  });
   app
     .get('/api/tickets/:guid/qr-payload', (c) =>
       success(c, gate.issue(requireTicket(c.var.visitor, c.req.param('guid')))),
@@ -67,16 +71,5 @@ export const tickets: Family = (app, state) => {
       }
     });
     return success(c, { results });
-  });
-
-  /** `{text}` is what the scanner has read, to the last blank. */
-  app.post('/gate/scan', async (c) =>
-    c.json(gate.scan(String((await readBody(c)).text), state.tickets)),
-  );
-
-  // For tests: `POST {"window": 10, "validity": 60}` sets the seconds that codes and payloads last.
-  app.post('/gate/terms', async (c) => {
-    Object.assign(gate.terms, await readBody(c));
-    return success(c, gate.terms);
   });
 };

@@ -5,8 +5,10 @@ import { storage } from '../../platform/storage';
 import { apiClient } from '../api/ApiClient';
 import { answerWith, type FakeAnswer, makeToken, type SentRequest } from '../api/fakeBackEnd';
 import { deviceKeyService } from '../device/DeviceKeyService';
+import { clearOfflineCopies } from '../session/visitorData';
 import { TicketQr, type TicketQrData, type V3QrPayload } from './ticketQr';
 import type { WalletTicket } from './ticketRecord';
+import { ticketsService } from './ticketsService';
 
 const GUID = 'ticket-1';
 const NOW = Date.parse('2026-05-01T12:00:00Z');
@@ -28,6 +30,7 @@ const shown = (secondsLeft: number): TicketQrData => ({
 
 const PAYLOAD = `v3_ticket_payload_${GUID}`;
 const SHOWN = `active_qr_presentation_${GUID}`;
+const INDEX = 'v3_cached_tickets_index';
 const stored = async (name: string) =>
   JSON.parse((await storage.getItemAsync(name)) ?? 'null') as unknown;
 
@@ -35,7 +38,7 @@ const stored = async (name: string) =>
 async function hold(entries: { payload?: V3QrPayload; shown?: TicketQrData; owner?: string }) {
   if (entries.payload) await storage.setItemAsync(PAYLOAD, JSON.stringify(entries.payload));
   if (entries.shown) await storage.setItemAsync(SHOWN, JSON.stringify(entries.shown));
-  await storage.setItemAsync('v3_cached_tickets_index', JSON.stringify([GUID]));
+  await storage.setItemAsync(INDEX, JSON.stringify([GUID]));
   await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, entries.owner ?? 'mei');
 }
 
@@ -194,6 +197,19 @@ test('nothing of a late answer stays behind a sign-out', async () => {
     null,
     null,
     0,
+  ]);
+});
+
+test('the sweep of a session leaves no code in any store', async () => {
+  issuing();
+  await ticketsService.refreshTicketQR(GUID);
+  await jest.advanceTimersByTimeAsync(0);
+  expect([await stored(PAYLOAD), await stored(SHOWN)]).not.toContain(null);
+  await clearOfflineCopies();
+  expect([await stored(PAYLOAD), await stored(SHOWN), await stored(INDEX)]).toEqual([
+    null,
+    null,
+    null,
   ]);
 });
 

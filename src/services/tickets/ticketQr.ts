@@ -106,23 +106,23 @@ export class TicketQr {
     // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
     const { era } = this.offline;
     const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
-    if (proof && isDeviceBound(payload)) this.keep(new Map([[ticketGuid, payload]]), era);
+    if (proof && isDeviceBound(payload)) void this.keep(new Map([[ticketGuid, payload]]), era);
     return { payload, era };
   }
 
   /** The code that was shown last, if it is valid for longer than this. */
   private async shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
     const { era } = this.offline;
-    const isOurs = await holdsOwnData();
-    const stored = isOurs ? await this.offline.getActiveQRCache(ticketGuid) : null;
-    const code = this.qrCache.get(ticketGuid) ?? stored;
-    if (!code) return null;
+    const code =
+      this.qrCache.get(ticketGuid) ??
+      (await this.readOwn(() => this.offline.getActiveQRCache(ticketGuid)));
+    const left = code ? this.getTimeUntilQRExpiry(code.qrExpiryDate) : 0;
+    if (!code || left <= least) return null;
 
-    const left = this.getTimeUntilQRExpiry(code.qrExpiryDate);
-    const payload = isOurs ? await this.offline.getV3Cache(ticketGuid) : null;
-    // Then the phone's clock was set back, and the gate would take the code for one of the future.
-    const isTooLong = payload !== null && left > presentationWindow(payload) * 1000;
-    if (left <= least || isTooLong) return null;
+    // More than a whole window is left: the phone's clock was set back since, and the gate would
+    // take the code for one of the future.
+    const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
+    if (payload && left > presentationWindow(payload) * 1000) return null;
     if (era === this.offline.era) this.qrCache.set(ticketGuid, code);
     return code;
   }
@@ -130,8 +130,12 @@ export class TicketQr {
   /** The stored payload of a ticket, while a gate accepts it. */
   private async heldPayload(ticketGuid: string): Promise<Issued | null> {
     const { era } = this.offline;
-    const payload = (await holdsOwnData()) ? await this.offline.getV3Cache(ticketGuid) : null;
+    const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
     return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, era } : null;
+  }
+
+  private async readOwn<T>(read: () => Promise<T | null>): Promise<T | null> {
+    return (await holdsOwnData()) ? read() : null;
   }
 
   private async tryToShow(ticketGuid: string, issued: Issued | null): Promise<TicketQrData | null> {
@@ -166,12 +170,12 @@ export class TicketQr {
     return left > 0 ? left : 0;
   }
 
-  private keep(payloads: Map<string, V3QrPayload>, era: number): void {
-    this.offline
-      .saveV3Cache(payloads, era)
-      .catch((error: unknown) =>
-        logError('[TicketsService]', 'Failed to store QR payloads', error),
-      );
+  private async keep(payloads: Map<string, V3QrPayload>, era: number): Promise<void> {
+    try {
+      await this.offline.saveV3Cache(payloads, era);
+    } catch (error) {
+      logError('[TicketsService]', 'Failed to store QR payloads', error);
+    }
   }
 
   /** Fetches the payloads that the phone lacks or that end soon, for when there is no network. */
@@ -185,7 +189,7 @@ export class TicketQr {
       const { era } = this.offline;
       const body = { ticketGuids, ...proof };
       const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
-      this.keep(readBatch(answer.results ?? asRecord(answer.data).results), era);
+      await this.keep(readBatch(answer.results ?? asRecord(answer.data).results), era);
     } catch (error) {
       logError('[Sync]', 'Failed to fetch offline payloads', error);
     }

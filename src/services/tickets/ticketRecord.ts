@@ -1,3 +1,4 @@
+import { readInstant } from '../../utils/instant';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { resolveBookingSlotBounds } from '../../utils/time';
 import type { SubEventContent } from '../content/bookingContent';
@@ -123,7 +124,7 @@ const VALID = ['issued', 'claimed', 'active', 'activated'];
 export function mapTicketStatus(rawStatus: unknown, end?: unknown): TicketStatus {
   const status = textOf(rawStatus).toLowerCase();
   if (USED.includes(status)) return 'used';
-  if (Date.parse(textOf(end)) < Date.now()) return 'expired';
+  if ((readInstant(textOf(end))?.getTime() ?? Infinity) < Date.now()) return 'expired';
   return VALID.includes(status) ? 'active' : 'used';
 }
 
