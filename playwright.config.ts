@@ -11,6 +11,7 @@ export default defineConfig({
   workers: '75%',
   reporter: 'list',
   // The splash screens alone take three seconds, and CI's machine is busy.
+  timeout: 60_000,
   expect: { timeout: 15_000 },
   use: {
     launchOptions: { executablePath: findChromium() },
@@ -19,6 +20,5 @@ export default defineConfig({
     locale: 'en-HK',
     timezoneId: 'Asia/Hong_Kong',
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
   },
 });

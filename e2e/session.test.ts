@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { openSignedIn } from './signIn.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
+import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name }).click();
 
@@ -49,17 +50,20 @@ test('at the gate without a network, yesterday’s visitor is still in', async (
 }) => {
   await sandbox.setTokenLifetime(1);
   await signIn(page);
-  await sandbox.setTokenLifetime(3600);
   await goOffline(page);
+  await sandbox.setTokenLifetime(3600);
   await page.waitForTimeout(1100);
   await page.reload();
   await expectSignedIn(page);
 
   const answers = refreshes(page);
   await goOnline(page);
+  const welcome = page.waitForResponse('**/api/auth/session');
   await page.reload();
   await expectSignedIn(page);
   await expect.poll(() => answers).toEqual([200]);
+  await welcome;
+  await page.waitForLoadState('networkidle');
   await page.reload();
   await expectSignedIn(page);
   expect(answers).toEqual([200]);
@@ -77,9 +81,14 @@ test('whom the back end no longer knows is told to sign in again', async ({ page
 });
 
 test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) => {
-  await signIn(page);
-  const before = await storedKeys(page);
-  expect(before.secure).toEqual(expect.arrayContaining(['access_token', 'user_data']));
+  await openWallet(page);
+  await openFirstTicket(page);
+  await expect(shownCode(page)).toBeVisible();
+  const before = (await storedKeys(page)).secure.join();
+  expect(before).toMatch(/access_token.*active_qr_presentation_.*user_data.*v3_ticket_payload_/);
+
+  await press(page, 'Close');
+  await page.getByTestId('tab-home').click();
   await page.evaluate(() => localStorage.setItem('last_login_identifier', '{}'));
 
   await press(page, 'Sign out');

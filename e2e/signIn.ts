@@ -29,7 +29,7 @@ export async function openWithSession(page: Page, { tokens, user }: Session): Pr
   };
 
   // A page of the same origin on which the app doesn't run.
-  await page.goto('/favicon.ico');
+  await page.goto('/outbox');
   await page.evaluate(
     async ([plainEntries, secureEntries]) => {
       Object.assign(localStorage, plainEntries);
@@ -45,5 +45,9 @@ export async function openWithSession(page: Page, { tokens, user }: Session): Pr
     },
     [PLAIN, secure] as const,
   );
+  // It asks who it is and gets new tokens with the answer: whoever reloads before has lost them.
+  const welcome = page.waitForResponse('**/api/auth/session');
   await page.goto('/');
+  await welcome;
+  await page.waitForLoadState('networkidle');
 }

@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test';
 
+import type { Gate } from '../sandbox/gate.ts';
 import type { Misbehaviour } from '../sandbox/misbehaviour.ts';
 import type { Message } from '../sandbox/outbox.ts';
 import { readyMadeVisitor } from '../sandbox/visitors.ts';
@@ -41,6 +42,9 @@ class Sandbox {
 
   /** Ends every session behind the app's back. */
   signOutEverybody = () => this.call('DELETE', '/sessions');
+
+  /** How many seconds the payloads of tickets last, and each code that is made of one. */
+  setTicketTerms = (terms: Partial<Gate['terms']>) => this.call('POST', '/gate/terms', terms);
 
   behave = () => this.call('DELETE', '/misbehave');
 }

@@ -21,6 +21,34 @@ function decodeBase45(text: string): Buffer {
   return Buffer.from(bytes);
 }
 
+function inflate(bytes: Uint8Array): string | undefined {
+  try {
+    return inflateRawSync(bytes).toString();
+  } catch {
+    return undefined;
+  }
+}
+
+/** The last bits may lie behind the end of the data. There a change does no harm, so it must be 0. */
+function hasCleanEnd(bytes: Buffer, text: string): boolean {
+  const last = bytes.length - 1;
+  for (let bit = 128; bit > 1; bit /= 2) {
+    const changed = Buffer.from(bytes);
+    changed.writeUInt8(bytes.readUInt8(last) ^ bit, last);
+    if (inflate(changed) !== text) return true;
+    if ((bytes.readUInt8(last) & bit) !== 0) return false;
+  }
+  return true;
+}
+
+/** Gives back what a phone has encoded; fails with anything else, were it one sign apart. */
+function decode(text: string): Fields {
+  const bytes = decodeBase45(text);
+  const json = inflate(bytes);
+  if (json === undefined || !hasCleanEnd(bytes, json)) throw new Error('The code is damaged');
+  return JSON.parse(json) as Fields;
+}
+
 /** What is signed: the top-level names in the order of their code units. */
 const canonical = (fields: Fields) =>
   JSON.stringify(Object.fromEntries(Object.entries(fields).sort(([a], [b]) => (a < b ? -1 : 1))));
@@ -114,7 +142,7 @@ export class Gate {
 
     let shown: Fields;
     try {
-      shown = JSON.parse(inflateRawSync(decodeBase45(text)).toString()) as Fields;
+      shown = decode(text);
     } catch {
       return refuse('UNREADABLE', 'This is no ticket, or the code is damaged');
     }

@@ -7,6 +7,7 @@ import { StatusBar } from 'react-native';
 import { FONT_FAMILIES } from '../config/fonts';
 import { useTranslation } from '../i18n/i18n';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
+import { WalletScreen } from '../screens/wallet/WalletScreen';
 import { CustomTabBar } from './CustomTabBar';
 import { HomeNavigator } from './HomeNavigator';
 import type { MainTabRoutes } from './routes';
@@ -38,7 +39,7 @@ export function MainTabs() {
       />
       <Tab.Screen
         name="Wallet"
-        component={PlaceholderScreen}
+        component={WalletScreen}
         options={{ headerShown: false, tabBarLabel: t('navigation.myWallet') }}
       />
       <Tab.Screen

@@ -98,7 +98,14 @@ export function AuthFrame({
 }
 
 const look = StyleSheet.create({
-  content: { flexGrow: 1, paddingHorizontal: 20 },
+  // A column also on a tablet and in a wide browser window.
+  content: {
+    flexGrow: 1,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 480,
+    paddingHorizontal: 20,
+  },
   // The gaps take what they need first, and the space before the footer takes the rest.
   gap: { flexGrow: 100, minHeight: spacing.sm, maxHeight: spacing.lg },
   toTheEnd: { flexGrow: 1 },

@@ -1,3 +1,4 @@
+import { BlurView } from 'expo-blur';
 import { useEffect, useState } from 'react';
 import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 
@@ -53,6 +54,7 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
       <Pressable style={look.backdrop} onPress={onClose} aria-hidden />
       <View style={look.sheets}>
         <View style={[look.sheet, look.choices]}>
+          <Haze />
           <View style={look.header}>
             <Text style={look.title} role="heading">
               {t('auth.openInbox')}
@@ -66,12 +68,16 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
           {apps?.length === 0 && <Choice title={t('auth.openEmail')} onPress={() => void open()} />}
         </View>
         <Touchable style={[look.sheet, look.cancel]} onPress={onClose}>
+          <Haze />
           <Text style={[look.choice, look.strong]}>{t('common.cancel')}</Text>
         </Touchable>
       </View>
     </Modal>
   );
 }
+
+/** Keeps the words behind a sheet from being read through it. */
+const Haze = () => <BlurView intensity={45} tint="dark" style={StyleSheet.absoluteFill} />;
 
 const Choice = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Touchable style={look.row} onPress={onPress}>
@@ -90,8 +96,8 @@ const look = StyleSheet.create({
     left: 8,
     gap: 8,
   },
-  sheet: { backgroundColor: 'rgba(37, 37, 37, 0.82)' },
-  choices: { overflow: 'hidden', borderTopLeftRadius: 14, borderTopRightRadius: 14 },
+  sheet: { overflow: 'hidden', backgroundColor: 'rgba(37, 37, 37, 0.82)' },
+  choices: { borderTopLeftRadius: 14, borderTopRightRadius: 14 },
   header: { alignItems: 'center', gap: 4, padding: 14 },
   title: { ...instrument, fontSize: 14, fontWeight: '600', color: colors.text.primary },
   subtitle: { ...instrument, fontSize: 12, color: colors.gray[400] },

@@ -61,7 +61,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
   const isWaiting = message.error === undefined && message.countdown > 0;
   if (delivery === undefined && isSending && isWaiting) {
     return (
-      <AuthFrame hasLogo={false} testID={TEST_ID}>
+      <AuthFrame hasLogo={false} isCentred testID={TEST_ID}>
         <ActivityIndicator size="large" color={colors.text.primary} />
       </AuthFrame>
     );
@@ -148,7 +148,10 @@ export function CheckEmailScreen({ navigation, route }: Props) {
 
         <TextAction
           title={resendLabel()}
-          onPress={message.resend}
+          onPress={() => {
+            check.setError(undefined);
+            message.resend();
+          }}
           disabled={!message.canResend || check.isBusy}
         />
         <TextAction

@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 
 import { AuthFrame } from '../../components/auth/AuthFrame';
@@ -10,6 +10,7 @@ import { ErrorPanel } from '../../components/auth/ErrorPanel';
 import { DismissKeyboard, OtpKeyboardAccessory } from '../../components/auth/otpKeyboard';
 import { TextAction } from '../../components/auth/TextAction';
 import { Button } from '../../components/Button';
+import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../navigation/routes';
@@ -36,10 +37,9 @@ export function CheckSMSScreen({ navigation, route }: Props) {
   const isReset = reset === true;
   const memory = `${phone}_${isReset ? 'reset' : 'login'}`;
 
-  const [isResending, setResending] = useState(false);
+  const { isBusy: isResending, run } = useOneAtATime();
   const [resends, setResends] = useState(0);
   const countdown = useCountdown(resendWait);
-  const isSending = useRef(false);
 
   const check = useCodeCheck({
     tag: '[CheckSMS]',
@@ -71,23 +71,19 @@ export function CheckSMSScreen({ navigation, route }: Props) {
   });
   useEffect(() => sendFirst(), []);
 
-  async function resend() {
-    if (isSending.current) return;
-    isSending.current = true;
-    setResending(true);
-    setError(undefined);
-    countdown.restart();
-    try {
-      await requestMagicLink({ phone, ...smsReturnUrls });
-      setResends((count) => count + 1);
-      expectCode(0);
-    } catch (failure) {
-      logError('[CheckSMS]', 'Resend failed', failure);
-      setError(explainSmsResendFailure(failure));
-    }
-    setResending(false);
-    isSending.current = false;
-  }
+  const resend = () =>
+    run(async () => {
+      setError(undefined);
+      countdown.restart();
+      try {
+        await requestMagicLink({ phone, ...smsReturnUrls });
+        setResends((count) => count + 1);
+        expectCode(0);
+      } catch (failure) {
+        logError('[CheckSMS]', 'Resend failed', failure);
+        setError(explainSmsResendFailure(failure));
+      }
+    });
 
   if (check.isWelcome) return <WelcomeBack testID={TEST_ID} />;
 

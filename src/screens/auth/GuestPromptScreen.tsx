@@ -1,11 +1,9 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { useContext } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 
 import { AuthFrame } from '../../components/auth/AuthFrame';
+import { AuthWords } from '../../components/auth/AuthWords';
 import { Button } from '../../components/Button';
-import { styles } from '../../components/styles/styles';
-import { spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { useAuthStore } from '../../stores/AuthStore';
 
@@ -24,17 +22,12 @@ export function GuestPromptScreen({ title = '', description = '' }: GuestPromptS
   const isTab = useContext(BottomTabBarHeightContext) !== undefined;
   return (
     <AuthFrame hasBack={false} isCentred coveredSpace={isTab ? TAB_BAR_SPACE : 0}>
-      <View style={look.words}>
-        <Text style={styles['text-heading-xl']} role="heading">
-          {title === '' ? t('auth.joinUsNow') : title}
-        </Text>
-        <Text style={[styles['text-body'], styles['text-center']]}>
-          {description === '' ? t('auth.joinUsDescription') : description}
-        </Text>
-      </View>
+      <AuthWords
+        isCentred
+        title={title === '' ? t('auth.joinUsNow') : title}
+        text={description === '' ? t('auth.joinUsDescription') : description}
+      />
       <Button variant="light" title={t('auth.signInOrSignUpButton')} onPress={exitGuestMode} />
     </AuthFrame>
   );
 }
-
-const look = StyleSheet.create({ words: { alignItems: 'center', gap: spacing.sm } });

@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { showAppAlert } from '../../components/AppAlert';
@@ -9,6 +9,7 @@ import { Button } from '../../components/Button';
 import { Icon } from '../../components/icons';
 import { styles } from '../../components/styles/styles';
 import { Touchable } from '../../components/Touchable';
+import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../navigation/routes';
@@ -93,21 +94,16 @@ export function SignInSignUpScreen({ navigation }: Props) {
 function GuestControl() {
   const { t } = useTranslation();
   const { continueAsGuest } = useAuthStore();
-  const [isBusy, setBusy] = useState(false);
-  const isRunning = useRef(false);
+  const { isBusy, run } = useOneAtATime();
 
-  async function goOn() {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setBusy(true);
-    try {
-      await continueAsGuest();
-    } catch (error) {
-      logError('[SignInSignUpScreen]', 'Failed to continue as guest', error);
-      isRunning.current = false;
-      setBusy(false);
-    }
-  }
+  const goOn = () =>
+    run(async () => {
+      try {
+        await continueAsGuest();
+      } catch (error) {
+        logError('[SignInSignUpScreen]', 'Failed to continue as guest', error);
+      }
+    });
 
   return (
     <Touchable

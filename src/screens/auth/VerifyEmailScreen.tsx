@@ -1,12 +1,12 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import cross from '../../../assets/images/cross.png';
 import { AuthFrame } from '../../components/auth/AuthFrame';
+import { AuthWords } from '../../components/auth/AuthWords';
 import { Button } from '../../components/Button';
 import { Loading } from '../../components/Loading';
-import { styles } from '../../components/styles/styles';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../navigation/routes';
@@ -82,12 +82,11 @@ function Failed({ onRetry }: { onRetry: () => void }) {
     <AuthFrame hasBack={false} hasLogo={false} isCentred>
       <View style={look.failure} role="alert">
         <Image source={cross} style={look.cross} aria-hidden />
-        <Text style={styles['text-heading-xl']} role="heading">
-          {t('auth.verificationFailed')}
-        </Text>
-        <Text style={[styles['text-body'], styles['text-center']]}>
-          {t('auth.verificationFailedMessage')}
-        </Text>
+        <AuthWords
+          isCentred
+          title={t('auth.verificationFailed')}
+          text={t('auth.verificationFailedMessage')}
+        />
       </View>
       <Button variant="light" title={t('auth.tryAgain')} onPress={onRetry} />
     </AuthFrame>

@@ -9,6 +9,8 @@ import { logError } from '../../utils/logError';
 
 export type Delivery = 'code' | 'link';
 
+const DOUBLE_TAP_MS = 600;
+
 const MODES = { code: 'otp', link: 'magiclink' } as const;
 
 interface EmailDeliveryOptions {
@@ -46,6 +48,7 @@ export function useEmailDelivery({
   });
   const isSending = useRef(false);
   const isOpen = useRef(true);
+  const switchedAt = useRef(0);
 
   /** Without a kind the back end chooses. */
   function request(kind?: Delivery, isResend = false) {
@@ -105,7 +108,12 @@ export function useEmailDelivery({
     isSpent,
     canResend: countdown.left === 0 && !state.isSending && !isSpent,
     resend: () => send(state.delivery, true),
-    /** Waits for nothing and counts as no resend. */
-    switchTo: (kind: Delivery) => send(kind),
+    /** Waits for no countdown and counts as no resend. */
+    switchTo: (kind: Delivery) => {
+      // An answer can come between the two taps of an impatient finger, and turn the button round.
+      if (Date.now() - switchedAt.current < DOUBLE_TAP_MS) return;
+      switchedAt.current = Date.now();
+      send(kind);
+    },
   };
 }

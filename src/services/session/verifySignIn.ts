@@ -32,14 +32,13 @@ export async function verifySignIn({
 }: Verification): Promise<Verified> {
   const begun = currentSession();
   const { user, tokens } = await authService.verifyMagicLinkOnly({ token, ...identifiers });
-  const step: Verified = {
-    user,
-    state: decideOnboardingState(user, wayIn, isReset),
-    accessToken: readTokens(tokens).accessToken,
-    isSignedIn: false,
-  };
-  const signsIn = user.hasPassword === true && !isReset && tokens !== undefined;
-  if (!signsIn || !isWanted() || hasDecidedSince(begun)) return step;
+  const { accessToken } = readTokens(tokens);
+  const state = decideOnboardingState(user, wayIn, isReset);
+  const step: Verified = { user, state, accessToken, isSignedIn: false };
+
+  const maySignIn = user.hasPassword === true && !isReset;
+  if (!maySignIn || !tokens || accessToken === undefined) return step;
+  if (!isWanted() || hasDecidedSince(begun)) return step;
 
   const signIn = await authService.storeAuthFromVerification(user, tokens, identifiers);
   return { ...step, user: signIn.user, isSignedIn: true };

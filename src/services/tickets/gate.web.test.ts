@@ -87,8 +87,7 @@ test('a code opens the gate once, and the app hears of it', async () => {
 
 test('a code that was changed anywhere opens nothing', async () => {
   const { qrCode } = await ticketsService.refreshTicketQR(await nextTicket());
-  // The last signs may hold bits that mean nothing.
-  for (let place = 0; place < qrCode.length - 3; place += 7) {
+  for (let place = qrCode.length - 1; place >= 0; place -= 5) {
     const other = qrCode.charAt(place) === '0' ? '1' : '0';
     const changed = qrCode.slice(0, place) + other + qrCode.slice(place + 1);
     expect(await scan(changed)).toMatchObject({ accepted: false });

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { QUERY_KEYS } from '../../config/queryKeys';
+import { logError } from '../../utils/logError';
 import { ticketsService } from './ticketsService';
 
 /** All tickets of a visitor, by user id. An older list is replaced as soon as the answer comes. */
@@ -12,4 +13,18 @@ export const myTickets = (userKey: string) =>
         onLateAnswer: (result) => client.setQueryData(queryKey, result),
       }),
     staleTime: 30_000,
+  });
+
+/** The code of a ticket. The service knows what is still valid; the cache keeps none of it. */
+export const ticketQr = (ticketGuid: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.ticketQr(ticketGuid),
+    queryFn: () =>
+      ticketsService.refreshTicketQR(ticketGuid).catch((error: unknown) => {
+        logError('[TicketsService]', 'There is no QR code to show', error);
+        throw error;
+      }),
+    staleTime: 0,
+    gcTime: 0,
+    retry: false,
   });

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import jsQR from 'jsqr';
+import { PNG } from 'pngjs';
+
+import type { ScanResult } from '../sandbox/gate.ts';
+import { expect, goOffline, goOnline, test } from './test.ts';
+import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
+
+/** What a scanner sees of the code on the screen. */
+async function readCode(page: Page): Promise<string | undefined> {
+  const { data, width, height } = PNG.sync.read(await page.screenshot());
+  return jsQR(new Uint8ClampedArray(data), width, height)?.data;
+}
+
+/** Holds the code up large, until a scanner can read it. */
+async function showCode(page: Page): Promise<string> {
+  await shownCode(page).click();
+  await expect.poll(() => readCode(page)).toBeDefined();
+  return (await readCode(page)) ?? '';
+}
+
+const close = (page: Page) => page.getByRole('button', { name: 'Close' }).last().click();
+
+/** The gate, which is no part of the app and has a network of its own. */
+async function scan(page: Page, text: string): Promise<ScanResult> {
+  const answer = await page.request.post('/gate/scan', { data: { text } });
+  return (await answer.json()) as ScanResult;
+}
+
+test('a ticket opens the gate once', async ({ page }) => {
+  await openWallet(page);
+  await openFirstTicket(page);
+  const text = await showCode(page);
+  const changed = text.replace(/.$/, (last) => (last === '0' ? '1' : '0'));
+
+  expect(await scan(page, changed)).toMatchObject({ accepted: false });
+  expect(await scan(page, text)).toMatchObject({ accepted: true });
+  expect(await scan(page, text)).toMatchObject({ accepted: false, reason: 'NOT_VALID' });
+
+  await expect(page.getByText('✓ Scanned')).toBeVisible();
+  await close(page);
+  await expect(page.getByText('USED', { exact: true }).last()).toBeVisible();
+  await expect(page.getByText(/^Reload/)).toBeHidden();
+});
+
+test('without a network a code renews itself, also after a restart', async ({ page, sandbox }) => {
+  await sandbox.setTicketTerms({ window: 4 });
+  await openWallet(page);
+  await goOffline(page);
+  await openFirstTicket(page);
+  const first = await showCode(page);
+  await expect.poll(() => readCode(page)).not.toBe(first);
+
+  await page.reload();
+  await page.getByTestId('tab-wallet').click();
+  await openFirstTicket(page);
+  expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
+});
+
+test('a payload that has ended shows no code until there is a network', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.setTicketTerms({ window: 2, validity: 4 });
+  await openWallet(page);
+  await goOffline(page);
+  await openFirstTicket(page);
+  await expect(shownCode(page)).toBeVisible();
+  await expect(page.getByText('Could not load QR code')).toBeVisible();
+  await expect(shownCode(page)).toBeHidden();
+
+  await goOnline(page);
+  expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
+});
+
+test('a back end that never answers keeps nobody waiting at the gate', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.setTokenLifetime(1);
+  await openWallet(page);
+  await sandbox.misbehave({ kind: 'silent' });
+  await page.reload();
+  await page.getByTestId('tab-wallet').click();
+  await expect(page.getByTestId('ticket-item').first()).toBeVisible({ timeout: 4000 });
+
+  await openFirstTicket(page);
+  await expect(shownCode(page)).toBeVisible({ timeout: 4000 });
+  expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
+});

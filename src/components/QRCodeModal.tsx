@@ -1,0 +1,144 @@
+import { memo, useEffect, useState } from 'react';
+import { Animated, Dimensions, Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FONT_FAMILIES } from '../config/fonts';
+import { colors } from '../config/theme';
+import { useTranslation } from '../i18n/i18n';
+import { CloseIcon, Icon } from './icons';
+import { QrCode } from './QrCode';
+import { Touchable } from './Touchable';
+
+const QR_SIZE = Math.min(0.88 * Dimensions.get('window').width, 500);
+
+interface QRCodeModalProps {
+  visible: boolean;
+  onClose: () => void;
+  qrData: string;
+  ticketId: string;
+  userName?: string;
+  scanned?: boolean;
+  hideTicketId?: boolean;
+}
+
+/** A code as large as the screen allows, for a scanner. */
+export const QRCodeModal = memo(function QRCodeModal({
+  visible,
+  onClose,
+  qrData,
+  ticketId,
+  userName = '',
+  scanned = false,
+  hideTicketId = false,
+}: QRCodeModalProps) {
+  const { t } = useTranslation();
+  const title = scanned ? t('booking.scannedSuccess', '✓ Scanned') : t('rsvp.scanQRCode');
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label={title}
+      onRequestClose={onClose}
+    >
+      <View style={look.backdrop}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
+        <View style={look.card}>
+          <Text style={[look.title, scanned && look.scanned]} role="heading" aria-live="polite">
+            {title}
+          </Text>
+          <View>
+            <QrCode text={qrData} size={QR_SIZE} />
+            {scanned && <ScannedMark />}
+          </View>
+          {userName !== '' && <Text style={look.name}>{userName}</Text>}
+          {!hideTicketId && <Text style={look.id}>#{ticketId}</Text>}
+        </View>
+        <Touchable style={look.close} onPress={onClose} aria-label={t('common.close')}>
+          <CloseIcon width={20} height={20} color={colors.text.inverse} />
+        </Touchable>
+      </View>
+    </Modal>
+  );
+});
+
+/** Covers the code: it opens nothing any more. */
+function ScannedMark() {
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [scale] = useState(() => new Animated.Value(0.5));
+
+  useEffect(() => {
+    const useNativeDriver = true;
+    const appearance = Animated.parallel([
+      Animated.timing(opacity, { toValue: 1, duration: 400, useNativeDriver }),
+      Animated.spring(scale, { toValue: 1, friction: 5, tension: 80, useNativeDriver }),
+    ]);
+    appearance.start();
+    return () => appearance.stop();
+  }, [opacity, scale]);
+
+  return (
+    <Animated.View style={[look.mark, { opacity, transform: [{ scale }] }]}>
+      <Icon name="checkmark-circle" size={64} color={colors.success.border} />
+    </Animated.View>
+  );
+}
+
+const { instrumentSans } = FONT_FAMILIES;
+
+const look = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.95)',
+  },
+  card: {
+    width: '98%',
+    maxWidth: 600,
+    alignItems: 'center',
+    paddingVertical: 24,
+    borderRadius: 16,
+    backgroundColor: '#FFFFFF',
+  },
+  title: {
+    marginBottom: 20,
+    fontFamily: instrumentSans.semibold,
+    fontSize: 24,
+    lineHeight: 30,
+    color: colors.text.dark,
+  },
+  scanned: { color: colors.success.border },
+  mark: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.9)',
+  },
+  name: {
+    marginTop: 20,
+    paddingHorizontal: 16,
+    fontFamily: instrumentSans.medium,
+    fontSize: 18,
+    lineHeight: 24,
+    color: colors.text.dark,
+    textAlign: 'center',
+  },
+  id: {
+    marginTop: 6,
+    fontFamily: instrumentSans.semibold,
+    fontSize: 16,
+    lineHeight: 22,
+    color: colors.text.dark,
+  },
+  close: {
+    position: 'absolute',
+    top: 48,
+    left: 16,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

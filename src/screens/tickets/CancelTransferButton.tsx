@@ -1,0 +1,43 @@
+import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Touchable } from '../../components/Touchable';
+import { FONT_FAMILIES } from '../../config/fonts';
+import { useTranslation } from '../../i18n/i18n';
+
+interface CancelTransferButtonProps {
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Takes a ticket back that is on its way to somebody else. */
+export function CancelTransferButton({ onPress, style }: CancelTransferButtonProps) {
+  const { t } = useTranslation();
+  return (
+    <Touchable style={[look.button, style]} hitSlop={8} onPress={onPress}>
+      <Text style={look.label} numberOfLines={1} adjustsFontSizeToFit>
+        {t('wallet.cancelTransfer')}
+      </Text>
+    </Touchable>
+  );
+}
+
+const RED = '#FF3B30';
+
+const look = StyleSheet.create({
+  button: {
+    width: '40%',
+    minHeight: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: RED,
+    borderRadius: 99,
+  },
+  label: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 11,
+    color: RED,
+    textTransform: 'uppercase',
+  },
+});

@@ -1,0 +1,81 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { NO_TIME } from '../../services/tickets/ticketTexts';
+import { describeEntryDate } from './ticketDescription';
+
+const timeOf = ({ displayTime }: WalletTicket) => (displayTime === '' ? NO_TIME : displayTime);
+
+interface EntryTimesProps {
+  /** The ticket that heads the bundle. */
+  ticket: WalletTicket;
+  bundle: WalletTicket[];
+}
+
+/** When each ticket of a bundle lets people in: by the groups of the CMS, else one by one. */
+export function EntryTimes({ ticket, bundle }: EntryTimesProps) {
+  const { t } = useTranslation();
+  if (ticket.entryTimeGroups.length === 0) {
+    return (
+      <View style={look.list}>
+        {bundle.map((one) => (
+          <View key={one.ticketGuid} style={look.row}>
+            <View style={look.left}>
+              <Text style={look.name}>{one.ticketType} (HKT)</Text>
+              <Text style={look.value}>{describeEntryDate(one)}</Text>
+            </View>
+            <View style={look.right}>
+              <Text style={look.name}>{t('booking.time')}</Text>
+              <Text style={[look.value, look.time]}>{timeOf(one)}</Text>
+            </View>
+          </View>
+        ))}
+      </View>
+    );
+  }
+
+  const groups = ticket.entryTimeGroups.map(({ groupName, ticketTypeIds }) => ({
+    groupName,
+    members: bundle.filter(({ ticketTypeId }) => ticketTypeIds.includes(ticketTypeId)),
+  }));
+  return (
+    <View style={look.list}>
+      {groups
+        .filter(({ members }) => members.length > 0)
+        .map(({ groupName, members }, index) => (
+          <View key={index}>
+            <Text style={look.name}>{groupName} (HKT)</Text>
+            {members.map((one) => (
+              <View key={one.ticketGuid} style={look.row}>
+                <Text style={look.value}>{describeEntryDate(one)}</Text>
+                <Text style={[look.value, look.time]}>{timeOf(one)}</Text>
+              </View>
+            ))}
+          </View>
+        ))}
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  list: { gap: 12 },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  left: { flexShrink: 1 },
+  right: { flexShrink: 1, alignItems: 'flex-end' },
+  name: {
+    fontFamily: FONT_FAMILIES.instrumentSans.regular,
+    fontSize: 12,
+    lineHeight: 17,
+    color: colors.text.tertiary,
+  },
+  value: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 16,
+    lineHeight: 22,
+    color: colors.text.primary,
+  },
+  time: { flexShrink: 1, textAlign: 'right' },
+});

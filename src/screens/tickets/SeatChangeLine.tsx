@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Touchable } from '../../components/Touchable';
+import { FONT_FAMILIES } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { canChangeSeat, showsSeatChangeLine } from '../../services/tickets/seatChange';
+import { areSeatMapsEnabled } from '../../services/tickets/seatMapConfig';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+
+interface SeatChangeLineProps {
+  ticket: WalletTicket;
+  onChangeSeat: (ticket: WalletTicket) => void;
+}
+
+/** Under the code of a seated ticket: how often its seat can still be changed. */
+export function SeatChangeLine({ ticket, onChangeSeat }: SeatChangeLineProps) {
+  const { t } = useTranslation();
+  const isEnabled = areSeatMapsEnabled();
+  if (!showsSeatChangeLine(ticket, isEnabled)) return null;
+
+  const count = ticket.seatChange?.changesLeft ?? 0;
+  return (
+    <View style={look.line} testID="seat-change-bar">
+      <Text style={look.text}>
+        {t('seating.seatChangesOpen')}
+        {'\n'}
+        {count > 0 ? t('seating.freeChangesLeft', { count }) : t('seating.noFreeChangesLeft')}
+      </Text>
+      {canChangeSeat(ticket, isEnabled) && (
+        <Touchable
+          style={look.button}
+          onPress={() => onChangeSeat(ticket)}
+          testID="change-seat-button"
+        >
+          <Text style={look.label}>{t('seating.changeSeatTitle')}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingTop: 12,
+  },
+  text: {
+    flexShrink: 1,
+    fontFamily: FONT_FAMILIES.instrumentSans.regular,
+    fontSize: 13,
+    lineHeight: 18,
+    color: colors.text.primary,
+  },
+  button: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: colors.text.primary,
+    borderRadius: 99,
+  },
+  label: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 14,
+    color: colors.text.primary,
+  },
+});

@@ -1,0 +1,169 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { Icon } from '../../components/icons';
+import { QrCode } from '../../components/QrCode';
+import { QRCodeModal } from '../../components/QRCodeModal';
+import { Touchable } from '../../components/Touchable';
+import { FONT_FAMILIES } from '../../config/fonts';
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { isLightColor } from '../../services/tickets/commerce';
+import { ticketQr } from '../../services/tickets/ticketQueries';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { useAuthStore } from '../../stores/AuthStore';
+import { fullName, ticketIdText } from './ticketDescription';
+import { TicketStrip } from './TicketStrip';
+import { UsedTicketCode } from './UsedTicketCode';
+import { formatCountdown, useQrCountdown } from './useQrCountdown';
+import { useScanPoll } from './useScanPoll';
+
+const SIZE = 240;
+
+/** How long an enlarged code takes to disappear, with the check mark on it. */
+const FADE_OUT = 300;
+
+interface TicketCodeProps {
+  ticket: WalletTicket;
+  /** For what stands on the ground of the ticket's colour. */
+  textColor: string;
+}
+
+/** The code for the gate. It renews itself, and notices when the gate has read it. */
+export function TicketCode({ ticket, textColor }: TicketCodeProps) {
+  const { t } = useTranslation();
+  const { user } = useAuthStore();
+  const queryClient = useQueryClient();
+  const [isEnlarged, setEnlarged] = useState(false);
+  const [isScanned, setScanned] = useState(false);
+  const fadeOut = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(fadeOut.current), []);
+
+  const isUsed = ticket.status !== 'active';
+  const qr = useQuery({ ...ticketQr(ticket.ticketGuid), enabled: !isUsed });
+  const code = user === null || qr.isError ? undefined : qr.data;
+  const renew = () => void qr.refetch({ cancelRefetch: false });
+  const secondsLeft = useQrCountdown(isUsed ? undefined : code?.qrExpiryDate, renew);
+  const isLoading = qr.isFetching && secondsLeft === 0;
+
+  const isWatched = !isUsed && !isScanned;
+  useScanPoll(isWatched ? `${ticket.ticketGuid} ${isEnlarged}` : null, async () => {
+    const status = await ticketsService.checkTicketStatus(ticket.ticketGuid);
+    if (!['redeemed', 'used'].includes(status?.toLowerCase() ?? '')) return false;
+    setScanned(true);
+    void queryClient.invalidateQueries({ queryKey: QUERY_KEYS.ticketsRoot });
+    return true;
+  });
+
+  const shrink = () => {
+    setEnlarged(false);
+    fadeOut.current = setTimeout(() => setScanned(false), FADE_OUT);
+  };
+
+  const name = fullName(user);
+  const id = ticketIdText(ticket);
+  const holder = <Text style={look.holder}>{`${name} - #${id}`}</Text>;
+
+  const draw = () => {
+    if (isUsed) {
+      return (
+        <View style={look.code}>
+          <TicketStrip ticket={ticket} />
+          <UsedTicketCode
+            text={ticket.ticketGuid === '' ? ticket.id : ticket.ticketGuid}
+            size={SIZE}
+          />
+          {holder}
+        </View>
+      );
+    }
+    if (isLoading) {
+      const color = isLightColor(ticket.primaryColor) ? colors.text.dark : ticket.primaryColor;
+      return <ActivityIndicator size="large" color={color} style={look.waiting} />;
+    }
+    if (code) {
+      return (
+        <Touchable style={look.code} onPress={() => setEnlarged(true)}>
+          <TicketStrip ticket={ticket} />
+          <QrCode text={code.qrCode} size={SIZE} />
+          {holder}
+        </Touchable>
+      );
+    }
+    const { statusCode, code: reason } = ticketsService.handleError(qr.error);
+    const isSignedOut = user === null || statusCode === 401 || reason === 'TOKEN_EXPIRED';
+    return (
+      <Touchable style={look.waiting} onPress={renew}>
+        <Icon name="refresh-circle-outline" size={56} color={colors.text.medium} />
+        <Text style={look.error}>
+          {isSignedOut ? t('booking.sessionExpired') : t('booking.qrCodeError')}
+        </Text>
+        {holder}
+      </Touchable>
+    );
+  };
+
+  return (
+    <>
+      <View style={[look.frame, { borderColor: ticket.secondaryColor }]}>{draw()}</View>
+      {!isUsed && (code || isLoading) && (
+        <Text style={[look.countdown, { color: textColor }]}>
+          {secondsLeft > 0
+            ? t('booking.reloadsIn', { time: formatCountdown(secondsLeft) })
+            : t('booking.reloading')}
+        </Text>
+      )}
+      {code && (
+        <QRCodeModal
+          visible={isEnlarged}
+          onClose={shrink}
+          qrData={code.qrCode}
+          ticketId={id}
+          userName={name}
+          scanned={isScanned}
+        />
+      )}
+    </>
+  );
+}
+
+const look = StyleSheet.create({
+  // The white around the code is part of it: scanners need it.
+  frame: {
+    minWidth: SIZE + 40,
+    minHeight: SIZE + 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 4,
+    borderRadius: 16,
+    backgroundColor: '#FFFFFF',
+  },
+  code: { alignItems: 'center', gap: 16, padding: 16 },
+  waiting: {
+    width: SIZE + 32,
+    minHeight: SIZE + 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 16,
+  },
+  holder: {
+    maxWidth: SIZE,
+    fontFamily: FONT_FAMILIES.instrumentSans.medium,
+    fontSize: 13,
+    lineHeight: 18,
+    color: colors.text.medium,
+    textAlign: 'center',
+  },
+  error: {
+    fontFamily: FONT_FAMILIES.instrumentSans.medium,
+    fontSize: 15,
+    lineHeight: 21,
+    color: '#C62828',
+    textAlign: 'center',
+  },
+  countdown: { fontFamily: FONT_FAMILIES.instrumentSans.medium, fontSize: 14, lineHeight: 20 },
+});

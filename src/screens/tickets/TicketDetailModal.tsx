@@ -1,0 +1,257 @@
+import { useLayoutEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
+import { Image, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { showAppAlert } from '../../components/AppAlert';
+import { CloseIcon, InfoIcon } from '../../components/icons';
+import { Touchable } from '../../components/Touchable';
+import { ENV } from '../../config/env';
+import { FONT_FAMILIES } from '../../config/fonts';
+import { borderRadius, colors } from '../../config/theme';
+import { i18n, useTranslation } from '../../i18n/i18n';
+import { navigate } from '../../navigation/navigationRef';
+import { canOpenLink, openLink } from '../../platform/links';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { useAuthStore } from '../../stores/AuthStore';
+import { brandMarkSize } from '../../utils/brandMark';
+import { logError } from '../../utils/logError';
+import { canWalletTransferTicket } from '../../utils/transferRules';
+import { CancelTransferButton } from './CancelTransferButton';
+import { EntryTimes } from './EntryTimes';
+import { listBundle } from './ticketBundles';
+import { describeHeading, isTransferPending } from './ticketDescription';
+import { TicketQRCard } from './TicketQRCard';
+import { TicketTags } from './TicketTags';
+
+/** The close button stays in its corner while the sheet scrolls. */
+const BELOW_CLOSE = 68;
+
+interface TicketDetailModalProps {
+  visible: boolean;
+  /** The ticket that heads the bundle, as it was when its card was tapped. */
+  ticket: WalletTicket;
+  /** Everything that the visitor has, as it is now. */
+  allTickets: WalletTicket[];
+  onClose: () => void;
+  onCancelTransfer: (ticket: WalletTicket) => void;
+}
+
+/** All about a ticket and those that came with it, and the code of each. */
+export function TicketDetailModal({
+  visible,
+  ticket,
+  allTickets,
+  onClose,
+  onCancelTransfer,
+}: TicketDetailModalProps) {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const [openGuid, setOpenGuid] = useState<string>();
+  const bundle = useMemo(() => listBundle(ticket, allTickets), [ticket, allTickets]);
+  const canTransfer = canWalletTransferTicket(ticket);
+
+  // The code of an opened card may lie below the edge of the screen.
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const content = useRef<ComponentRef<typeof View>>(null);
+  const openCard = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => {
+    if (!content.current) return;
+    openCard.current?.measureLayout(content.current, (_x, y) =>
+      scroller.current?.scrollTo({ y: y - BELOW_CLOSE, animated: true }),
+    );
+  }, [openGuid]);
+
+  const transfer = () => {
+    if (ticket.ticketGuid === '') return;
+    onClose();
+    navigate('TransferTicket', { ticketId: ticket.ticketGuid, ticket });
+  };
+
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="slide"
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label={ticket.eventTitle}
+      onRequestClose={onClose}
+    >
+      <View style={look.backdrop}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
+        <View style={look.sheet} testID="ticket-detail">
+          <ScrollView ref={scroller} showsVerticalScrollIndicator={false}>
+            <View ref={content} style={[look.content, { paddingBottom: insets.bottom + 32 }]}>
+              <TicketHeading ticket={ticket} onCancelTransfer={onCancelTransfer} />
+              <EntryTimes ticket={ticket} bundle={bundle} />
+              {canTransfer && (
+                <Touchable style={look.transfer} onPress={transfer}>
+                  <Text style={look.transferLabel}>{t('wallet.transferTicketTitle')}</Text>
+                </Touchable>
+              )}
+              {bundle.map((one) => {
+                const isOpen = one.ticketGuid === openGuid;
+                return (
+                  <View key={one.ticketGuid} ref={isOpen ? openCard : undefined}>
+                    <TicketQRCard
+                      ticket={one}
+                      expanded={isOpen}
+                      onToggleExpand={() => setOpenGuid(isOpen ? undefined : one.ticketGuid)}
+                    />
+                  </View>
+                );
+              })}
+              {canTransfer && (
+                <Touchable style={look.support} onPress={() => void contactSupport()}>
+                  <Text style={look.supportLabel}>{t('profile.contactSupport')}</Text>
+                </Touchable>
+              )}
+            </View>
+          </ScrollView>
+          <Touchable style={look.close} onPress={onClose} aria-label={t('common.close')}>
+            <CloseIcon color={colors.text.inverse} />
+          </Touchable>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+interface TicketHeadingProps {
+  ticket: WalletTicket;
+  onCancelTransfer: (ticket: WalletTicket) => void;
+}
+
+function TicketHeading({ ticket, onCancelTransfer }: TicketHeadingProps) {
+  const { t } = useTranslation();
+  const { user } = useAuthStore();
+  const isPending = isTransferPending(ticket, user);
+  const brandMarkUrl = ticket.brandMarkUrl ?? '';
+  const place = ticket.eventLocation.trim();
+
+  let state = {
+    label: t(`wallet.${ticket.status === 'used' ? 'used' : 'expired'}`),
+    color: '#808080',
+  };
+  if (ticket.status === 'active')
+    state = { label: t('wallet.ticketStatusActive'), color: '#5DFF9E' };
+  if (isPending) state = { label: t('wallet.ticketStatusPendingTransfer'), color: '#FFB800' };
+
+  return (
+    <View style={look.heading}>
+      <TicketTags tags={ticket.tags} style={look.tags} />
+      {brandMarkUrl !== '' && (
+        <Image
+          source={{ uri: brandMarkUrl }}
+          style={brandMarkSize(brandMarkUrl)}
+          resizeMode="contain"
+        />
+      )}
+      <Text style={look.title} role="heading">
+        {ticket.eventTitle}
+      </Text>
+      <Text style={look.date}>{describeHeading(ticket)}</Text>
+      {place !== '' && <Text style={look.place}>{place}</Text>}
+      <Text style={[look.state, { color: state.color }]}>{state.label}</Text>
+      {isPending && <CancelTransferButton onPress={() => onCancelTransfer(ticket)} />}
+      {ticket.is_b2b && (
+        <Touchable style={look.flex} onPress={explainFlexTicket}>
+          <Text style={look.star}>★</Text>
+          <Text style={look.flexLabel}>{t('wallet.flexTransferTicket')}</Text>
+          <InfoIcon color={colors.text.primary} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const explainFlexTicket = () =>
+  showAppAlert(
+    i18n.t('wallet.flexTransferTicketAlertTitle'),
+    i18n.t('wallet.flexTransferTicketAlertBody'),
+  );
+
+async function contactSupport() {
+  try {
+    if (await canOpenLink(ENV.OPERATOR_CONTACT_URL)) {
+      await openLink(ENV.OPERATOR_CONTACT_URL);
+      return;
+    }
+  } catch (error) {
+    logError('[TicketDetailModal]', 'The contact page could not be opened', error);
+  }
+  showAppAlert(
+    i18n.t('common.error'),
+    i18n.t('profile.contactSupportFallback', 'Please open the contact page in your browser.'),
+  );
+}
+
+const { instrumentSans, tungsten } = FONT_FAMILIES;
+
+const look = StyleSheet.create({
+  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  sheet: {
+    height: '90%',
+    borderTopLeftRadius: borderRadius.xl,
+    borderTopRightRadius: borderRadius.xl,
+    backgroundColor: colors.background.primary,
+    overflow: 'hidden',
+  },
+  content: { gap: 16, paddingTop: 24, paddingHorizontal: 16 },
+  close: {
+    position: 'absolute',
+    top: 16,
+    right: 16,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: '#2B2829',
+  },
+
+  heading: { alignItems: 'flex-start', gap: 6 },
+  // Beside the close button.
+  tags: { minHeight: 22, marginRight: 56 },
+  title: {
+    marginRight: 56,
+    fontFamily: instrumentSans.semibold,
+    fontSize: 22,
+    lineHeight: 28,
+    color: colors.text.inverse,
+  },
+  date: {
+    fontFamily: tungsten.medium,
+    fontSize: 30,
+    lineHeight: 34,
+    color: colors.text.primary,
+  },
+  place: {
+    fontFamily: instrumentSans.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.text.tertiary,
+  },
+  state: {
+    fontFamily: instrumentSans.semibold,
+    fontSize: 14,
+    lineHeight: 20,
+    textTransform: 'uppercase',
+  },
+  flex: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  star: { fontSize: 16, color: '#FFD700' },
+  flexLabel: { fontFamily: instrumentSans.medium, fontSize: 14, color: colors.text.primary },
+
+  transfer: {
+    alignSelf: 'flex-end',
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 20,
+    borderWidth: 1,
+    borderColor: colors.text.primary,
+    borderRadius: borderRadius.full,
+  },
+  transferLabel: { fontFamily: instrumentSans.semibold, fontSize: 14, color: colors.text.primary },
+  support: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  supportLabel: { fontFamily: instrumentSans.regular, fontSize: 14, color: colors.text.tertiary },
+});

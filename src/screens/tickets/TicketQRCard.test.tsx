@@ -1,0 +1,128 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
+
+import { mapEventToTicket, type WalletTicket } from '../../services/tickets/ticketRecord';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { TicketQRCard } from './TicketQRCard';
+
+jest.mock('../../stores/AuthStore', () => ({
+  useAuthStore: () => ({ user: { id: 'mei', firstName: 'Mei', lastName: 'Lam' } }),
+}));
+
+const TICKET = mapEventToTicket({
+  ticketGuid: 'guid',
+  humanReadableId: 'SG-1',
+  ticketType: 'Day 1',
+  status: 'active',
+  queueNumber: 7,
+});
+
+const refresh = jest.spyOn(ticketsService, 'refreshTicketQR');
+const check = jest.spyOn(ticketsService, 'checkTicketStatus');
+let changeAppState: (state: AppStateStatus) => void;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  const listeners = new Set<(state: AppStateStatus) => void>();
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_type, listener) => {
+    listeners.add(listener);
+    return { remove: () => void listeners.delete(listener) } as never;
+  });
+  changeAppState = (state) => listeners.forEach((listener) => listener(state));
+  check.mockReset().mockResolvedValue('issued');
+  refresh.mockReset().mockImplementation(async () => ({
+    qrCode: `CODE ${refresh.mock.calls.length}`,
+    qrExpiryDate: new Date(Date.now() + 300_000).toISOString(),
+    queueNumber: '7',
+  }));
+});
+afterEach(() => jest.useRealTimers());
+
+const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+
+async function openCard(ticket: WalletTicket = TICKET) {
+  const client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
+  await render(<TicketQRCard ticket={ticket} />, {
+    wrapper: ({ children }) => (
+      <QueryClientProvider client={client}>{children}</QueryClientProvider>
+    ),
+  });
+  await fireEvent.press(screen.getByRole('button'));
+  await pass(0);
+}
+
+test('a code counts down and is renewed when its time is over', async () => {
+  await openCard();
+  expect(screen.getByText('Mei Lam - #SG-1')).toBeTruthy();
+  expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
+  await pass(61);
+  expect(screen.getByText('Reloads in 03:59')).toBeTruthy();
+  await pass(239);
+  await pass(0);
+  expect(refresh).toHaveBeenCalledTimes(2);
+  expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
+});
+
+test('the clock goes on while the phone sleeps', async () => {
+  await openCard();
+  changeAppState('background');
+  jest.setSystemTime(Date.now() + 100_000);
+  await act(() => changeAppState('active'));
+  expect(screen.getByText('Reloads in 03:20')).toBeTruthy();
+
+  jest.setSystemTime(Date.now() + 900_000);
+  await act(() => changeAppState('active'));
+  await pass(0);
+  expect(refresh).toHaveBeenCalledTimes(2);
+  expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
+});
+
+test.each([
+  [new Error('Network Error'), 'Could not load QR code'],
+  [{ response: { status: 401 } }, 'Session expired. Please log in again.'],
+  [{ code: 'TOKEN_EXPIRED' }, 'Session expired. Please log in again.'],
+])('after %p no code is left, until a tap brings a new one', async (failure, message) => {
+  jest.spyOn(console, 'error').mockImplementation();
+  await openCard();
+  refresh.mockRejectedValueOnce(failure);
+  await pass(301);
+  expect(screen.queryByTestId('qr-code')).toBeNull();
+
+  await fireEvent.press(screen.getByText(message));
+  await pass(0);
+  expect(screen.getByTestId('qr-code')).toBeTruthy();
+});
+
+test('the gate is asked often at first, then seldom, and never while the app is away', async () => {
+  await openCard();
+  const calls: number[] = [];
+  for (let second = 1; second <= 64; second += 1) {
+    await pass(1);
+    if (check.mock.calls.length > calls.length) calls.push(second);
+  }
+  expect(calls).toEqual([3, 8, 13, 18, 23, 28, 48, 63]);
+
+  changeAppState('background');
+  changeAppState('active');
+  await pass(60);
+  expect(check).toHaveBeenCalledTimes(calls.length);
+});
+
+test('a code that the gate has read says so, and is asked for no more', async () => {
+  await openCard();
+  await fireEvent.press(screen.getByTestId('qr-code'));
+  check.mockResolvedValue('REDEEMED');
+  await pass(4);
+  expect(screen.getByText('✓ Scanned')).toBeTruthy();
+  await pass(60);
+  expect(check).toHaveBeenCalledTimes(1);
+});
+
+test('a used ticket has no code', async () => {
+  await openCard({ ...TICKET, status: 'used' });
+  await pass(10);
+  expect(screen.getByText('USED')).toBeTruthy();
+  expect(refresh).not.toHaveBeenCalled();
+  expect(check).not.toHaveBeenCalled();
+});

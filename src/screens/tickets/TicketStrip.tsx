@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { getSeatDisplay } from '../../services/tickets/ticketSeat';
+
+/** Above the code, for the staff: the seat, else the place in the queue. */
+export function TicketStrip({ ticket }: { ticket: WalletTicket }) {
+  const { t } = useTranslation();
+  const seat = getSeatDisplay(ticket);
+  if (seat) {
+    return (
+      <View style={[look.strip, look.apart]}>
+        <Text style={look.name}>{t('wallet.seat')}</Text>
+        <Text style={[look.value, look.seat]}>
+          {seat.kind === 'seated' ? seat.compact : t('wallet.seatPendingShort')}
+        </Text>
+      </View>
+    );
+  }
+  if (ticket.isBundle || ticket.hideQueueNumber) return null;
+  return (
+    <View style={look.strip}>
+      <Text style={look.name}>Queue No.</Text>
+      <Text style={look.value}>{ticket.queueNumber ?? 'N/A'}</Text>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  strip: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingVertical: 6,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    backgroundColor: colors.queue.background,
+  },
+  apart: { justifyContent: 'space-between' },
+  name: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 13,
+    lineHeight: 18,
+    color: colors.queue.text,
+    textTransform: 'uppercase',
+  },
+  value: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 22,
+    lineHeight: 28,
+    color: colors.queue.text,
+  },
+  seat: {
+    flexShrink: 1,
+    fontSize: 17,
+    lineHeight: 24,
+    textAlign: 'right',
+    textTransform: 'uppercase',
+  },
+});

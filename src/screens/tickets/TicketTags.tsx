@@ -1,0 +1,31 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import type { TicketTag } from '../../services/tickets/ticketRecord';
+
+interface TicketTagsProps {
+  tags: TicketTag[];
+  style?: StyleProp<ViewStyle>;
+}
+
+export const TicketTags = ({ tags, style }: TicketTagsProps) => (
+  <View style={[look.tags, style]}>
+    {tags.map(({ text, fontColor, backgroundColor }, index) => (
+      <View key={index} style={[look.tag, { backgroundColor }]}>
+        <Text style={[look.text, { color: fontColor }]}>{text}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+const look = StyleSheet.create({
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+  tag: { paddingVertical: 4, paddingHorizontal: 8, borderRadius: 99 },
+  text: {
+    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
+    fontSize: 10,
+    lineHeight: 14,
+    letterSpacing: 0.4,
+    textTransform: 'uppercase',
+  },
+});

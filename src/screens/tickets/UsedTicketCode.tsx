@@ -1,0 +1,37 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { QrCode } from '../../components/QrCode';
+import { FONT_FAMILIES } from '../../config/fonts';
+import { useTranslation } from '../../i18n/i18n';
+
+/** Stands where a code was: pale, blurred and marked, so that nobody holds it up. */
+export function UsedTicketCode({ text, size }: { text: string; size: number }) {
+  const { t } = useTranslation();
+  return (
+    <View style={look.area}>
+      <View style={look.blurred} aria-hidden>
+        <QrCode text={text} size={size} color="#BDBDBD" />
+      </View>
+      <View style={look.fade} />
+      <Text style={look.badge}>{t('wallet.ticketStatusUsed')}</Text>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  area: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  fade: { ...StyleSheet.absoluteFill, boxShadow: 'inset 0 0 40px 24px #FFFFFF' },
+  blurred: { filter: 'blur(4px)' },
+  badge: {
+    position: 'absolute',
+    paddingVertical: 4,
+    paddingHorizontal: 20,
+    borderRadius: 8,
+    backgroundColor: 'rgba(255, 255, 255, 0.5)',
+    fontFamily: FONT_FAMILIES.tungsten.semibold,
+    fontSize: 56,
+    lineHeight: 64,
+    color: '#353535',
+    textTransform: 'uppercase',
+  },
+});

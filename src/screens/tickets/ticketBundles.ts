@@ -1,0 +1,78 @@
+import { isSlotBooking } from '../../services/tickets/ticketFilters';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { readInstant } from '../../utils/instant';
+
+/** A ticket that heads a bundle, with what its card says of the whole bundle. */
+export interface CardTicket extends WalletTicket {
+  /** This ticket and those that came with it. */
+  bundleCount: number;
+  /** How many of them still open a gate. */
+  scannableCount: number;
+}
+
+const isActive = ({ status }: WalletTicket) => status === 'active';
+
+/** The cards of the tickets tab: one for each ticket that didn't come with another one. */
+export function listCards(tickets: WalletTicket[]): CardTicket[] {
+  const inWallet = tickets.filter((ticket) => !isSlotBooking(ticket) && !ticket.isRSVPEvent);
+  const cameWith = new Map<string, WalletTicket[]>();
+  for (const ticket of inWallet) {
+    const { originTicketGuid: origin } = ticket;
+    if (origin !== undefined) cameWith.set(origin, [...(cameWith.get(origin) ?? []), ticket]);
+  }
+  return inWallet
+    .filter(({ originTicketGuid }) => originTicketGuid === undefined)
+    .map((main) => {
+      const visible = main.visibleSubTicketTypeIds;
+      const others = (cameWith.get(main.ticketGuid) ?? []).filter(
+        ({ ticketTypeId }) => visible.length === 0 || visible.includes(ticketTypeId),
+      );
+      const bundle = [main, ...others];
+      return {
+        ...main,
+        bundleCount: bundle.length,
+        scannableCount: bundle.filter(isActive).length,
+      };
+    });
+}
+
+/** Changes with every ticket that comes, goes or is used: then offline codes may be missing. */
+export const syncSignature = (tickets: WalletTicket[]): string =>
+  tickets.map(({ ticketGuid, status }) => `${ticketGuid}:${status}`).join(',');
+
+const codeOf = (ticketTypeId: string) => ticketTypeId.trim().toUpperCase();
+
+/** All tickets of a bundle, the ones that can be used next first. */
+export function listBundle(main: WalletTicket, tickets: WalletTicket[]): WalletTicket[] {
+  const visible = main.visibleSubTicketTypeIds.map(codeOf);
+  const bundle = tickets.filter(
+    ({ ticketGuid, originTicketGuid, ticketTypeId, rsvpBooking }) =>
+      !rsvpBooking &&
+      (ticketGuid === main.ticketGuid ||
+        (originTicketGuid === main.ticketGuid &&
+          (visible.length === 0 || visible.includes(codeOf(ticketTypeId))))),
+  );
+  return sortTicketsByRelevance(bundle, main.ticketGuid);
+}
+
+const timeOf = (instant: string | undefined) => readInstant(instant)?.getTime() ?? 0;
+
+/**
+ * The main ticket while it is active, then active ones, then those that aren't over, then the
+ * earliest.
+ */
+export function sortTicketsByRelevance(tickets: WalletTicket[], mainGuid: string): WalletTicket[] {
+  const now = Date.now();
+  const ranked = tickets.map((ticket) => {
+    const start = timeOf(ticket.eventDate);
+    const isOver = Math.max(start, timeOf(ticket.slotEndDate)) < now;
+    const isFirst = ticket.ticketGuid === mainGuid && isActive(ticket);
+    return { ticket, ranks: [!isFirst, !isActive(ticket), isOver, start].map(Number) };
+  });
+  return ranked
+    .sort((a, b) => {
+      const place = a.ranks.findIndex((rank, index) => rank !== b.ranks[index]);
+      return (a.ranks[place] ?? 0) - (b.ranks[place] ?? 0);
+    })
+    .map(({ ticket }) => ticket);
+}

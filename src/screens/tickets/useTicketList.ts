@@ -1,0 +1,65 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { sanityService } from '../../services/content/sanityService';
+import { myTickets } from '../../services/tickets/ticketQueries';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { useAuthStore, useRequireAuth } from '../../stores/AuthStore';
+import { syncSignature } from './ticketBundles';
+
+const NO_TICKETS: WalletTicket[] = [];
+
+/** Everything that the visitor has a ticket for, bookings included. */
+export function useMyTickets(refetchInterval?: number) {
+  const isSignedIn = useRequireAuth();
+  const userId = useAuthStore().user?.id ?? '';
+  const list = useQuery({
+    ...myTickets(userId),
+    enabled: isSignedIn && userId !== '',
+    refetchInterval,
+  });
+  return { list, tickets: list.data?.data.items ?? NO_TICKETS };
+}
+
+/** The same for the tickets tab: kept fresh, with what the phone needs to show the codes offline. */
+export function useTicketList() {
+  const queryClient = useQueryClient();
+  const { list, tickets } = useMyTickets(300_000);
+
+  useFocusEffect(
+    useCallback(() => {
+      void queryClient.invalidateQueries(
+        { queryKey: QUERY_KEYS.ticketsRoot },
+        { cancelRefetch: false },
+      );
+    }, [queryClient]),
+  );
+
+  const isSyncing = useRef(false);
+  const syncPayloads = useEffectEvent(async () => {
+    if (isSyncing.current || tickets.length === 0) return;
+    isSyncing.current = true;
+    await ticketsService.syncOfflinePayloads(tickets);
+    isSyncing.current = false;
+  });
+  const [refreshes, setRefreshes] = useState(0);
+  const signature = syncSignature(tickets);
+  useEffect(() => {
+    void syncPayloads();
+  }, [signature, refreshes]);
+
+  const [isRefreshing, setRefreshing] = useState(false);
+  /** Asks for everything again. What is on the screen stays there until the answer comes. */
+  const refresh = async () => {
+    setRefreshing(true);
+    sanityService.expireCaches();
+    await list.refetch();
+    setRefreshing(false);
+    setRefreshes((count) => count + 1);
+  };
+
+  return { list, tickets, isRefreshing, refresh };
+}

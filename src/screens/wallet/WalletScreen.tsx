@@ -1,0 +1,30 @@
+import { BaseScreen } from '../../components/BaseScreen';
+import { useTranslation } from '../../i18n/i18n';
+import { navigate } from '../../navigation/navigationRef';
+import { useRequireAuth } from '../../stores/AuthStore';
+import { GuestPromptScreen } from '../auth/GuestPromptScreen';
+import { listCards } from '../tickets/ticketBundles';
+import { TicketsScreen } from '../tickets/TicketsScreen';
+import { useMyTickets } from '../tickets/useTicketList';
+import { WalletHeader } from './WalletHeader';
+
+/** All that the visitor holds. Guests hold nothing and are asked to join. */
+export function WalletScreen() {
+  return useRequireAuth() ? <Wallet /> : <GuestPromptScreen />;
+}
+
+function Wallet() {
+  const { t } = useTranslation();
+  const { tickets } = useMyTickets();
+  return (
+    <BaseScreen withPadding={false} edges={['left', 'right', 'bottom']} testID="wallet-screen">
+      <WalletHeader
+        title={t('navigation.myWallet')}
+        upgradeLabel={t('topUp.upgradeTicket')}
+        hasTickets={listCards(tickets).length > 0}
+        onUpgrade={() => navigate('TopUpTicketSelect')}
+      />
+      <TicketsScreen />
+    </BaseScreen>
+  );
+}

@@ -1,0 +1,61 @@
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import { storage } from '../../platform/storage';
+import { apiClient } from '../api/ApiClient';
+import { answerWith, makeRefreshToken, makeToken } from '../api/fakeBackEnd';
+import { startNewSession } from './storedSession';
+import { verifySignIn } from './verifySignIn';
+
+const mei = {
+  id: 'mei',
+  email: 'mei@festival.example',
+  firstName: 'Mei',
+  lastName: 'Lam',
+  hasPassword: true,
+  hasCompletedPreferences: true,
+  hasCompletedSelfie: true,
+  languagePreference: 'en',
+};
+const tokens = { access_token: makeToken(3600), refresh_token: makeRefreshToken() };
+const code = {
+  token: '12345678',
+  identifiers: { email: mei.email },
+  wayIn: 'code',
+  isReset: false,
+} as const;
+
+const storedToken = () => storage.getItemAsync(STORAGE_KEYS.ACCESS_TOKEN);
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await storage.deleteItemAsync(STORAGE_KEYS.ACCESS_TOKEN);
+});
+
+it.each([
+  ['a known visitor', {}, { tokens }, 'EXISTING_USER', true],
+  ['one with a gap', { hasCompletedSelfie: false }, { tokens }, 'PROFILE_INCOMPLETE', true],
+  ['one without a password', { hasPassword: false }, { tokens }, 'NEW_USER', false],
+  ['an answer without tokens', {}, {}, 'EXISTING_USER', false],
+])('signs in only who may be: %s', async (_, change, body, state, isSignedIn) => {
+  answerWith(apiClient, () => ({ body: { user: { ...mei, ...change }, ...body } }));
+  expect(await verifySignIn(code)).toMatchObject({ state, isSignedIn, user: { id: 'mei' } });
+  expect(await storedToken()).toBe(isSignedIn ? tokens.access_token : null);
+});
+
+it('proves an address for a new password, and signs nobody in', async () => {
+  answerWith(apiClient, () => ({ body: { user: mei, tokens } }));
+  const step = await verifySignIn({ ...code, isReset: true });
+  expect(step).toMatchObject({ state: 'PASSWORD_RESET', accessToken: tokens.access_token });
+  expect(await storedToken()).toBeNull();
+});
+
+it.each<[string, { isWanted?: () => boolean }, () => unknown]>([
+  ['has left the screen', { isWanted: () => false }, () => undefined],
+  ['has gone on as a guest', {}, startNewSession],
+])('signs nobody in behind the back of somebody who %s', async (_, options, meanwhile) => {
+  answerWith(apiClient, () => {
+    meanwhile();
+    return { body: { user: mei, tokens } };
+  });
+  expect(await verifySignIn({ ...code, ...options })).toMatchObject({ isSignedIn: false });
+  expect(await storedToken()).toBeNull();
+});
