@@ -154,6 +154,16 @@ describe('a sign-out', () => {
     ]);
   });
 
+  test('that ends late leaves the next visitor known', async () => {
+    await store(session());
+    answerWith(apiClient, async ({ url }) => {
+      if (url === '/api/auth/logout') await authService.login({ email: mei.email, password: '' });
+      return { body: { tokens: { access_token: makeToken(900) }, user: mei } };
+    });
+    await actions.logout();
+    expect(await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER)).toBe('mei');
+  });
+
   test('waits five seconds for a silent back end', async () => {
     await store(session());
     answerWith(apiClient, () => new Promise(() => undefined));
