@@ -195,9 +195,15 @@ test('a sign-in that fails leaves its reason, one that succeeds the user', async
   answerWith(apiClient, ({ url }) =>
     url.includes('login') ? { body: { tokens: { access_token: makeToken(900) }, user: mei } } : {},
   );
-  jest.spyOn(storage, 'setItemAsync').mockRejectedValueOnce(new Error('The store is full'));
+  const { setItemAsync } = storage;
+  jest
+    .spyOn(storage, 'setItemAsync')
+    .mockImplementationOnce(setItemAsync)
+    .mockRejectedValueOnce(new Error('The store is full'));
+  set({ user: { id: 'ken', email: '' } });
   await expect(actions.login('a', 'b')).rejects.toThrow();
   expect(state).toMatchObject({ isLoading: false, error: 'The store is full', user: null });
+  expect(await storage.getItemAsync(ACCESS_TOKEN)).toBeNull();
   await actions.login('a', 'b');
   expect(state).toMatchObject({ isLoading: false, error: null, user: mei });
 });
