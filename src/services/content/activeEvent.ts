@@ -1,5 +1,5 @@
 import { logError } from '../../utils/logError';
-import { EDITION_CACHE } from './contentConfig';
+import { CACHE_CONFIG } from './contentConfig';
 import type { ContentCore } from './contentCore';
 
 /** The id of the main event among those of the filter, else of the next one, else of the latest. */
@@ -17,7 +17,7 @@ const MAIN_EVENT_ID = `coalesce(
 const FLAGSHIP_EVENT_ID = `coalesce(${mainEventOf('_type == "event" && language == "en"')})`;
 
 const readEventId = (core: ContentCore, key: string, query: string) =>
-  core.fetchWithCache<string>(key, query, {}, EDITION_CACHE, { useCdn: false });
+  core.fetchWithCache<string>(key, query, {}, CACHE_CONFIG.SHORT_LIVED, { useCdn: false });
 
 /** The id of the event that the app shows, or null: lists are then read for all editions. */
 export async function getMainEventId(core: ContentCore): Promise<string | null> {

@@ -1,7 +1,7 @@
 import type { LanguageCode } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import type { CmsDocument, Maybe } from './cmsTypes';
-import { EDITION_CACHE } from './contentConfig';
+import { CACHE_CONFIG } from './contentConfig';
 import type { ContentCore } from './contentCore';
 import { EVENT, type CmsEvent } from './eventRecord';
 import { APP_CONFIG } from './groq';
@@ -32,7 +32,7 @@ export async function getAppConfig(
       `appConfig:mobile:v4:${language}`,
       CONFIGURATION,
       { language },
-      EDITION_CACHE,
+      CACHE_CONFIG.SHORT_LIVED,
       { useCdn: false },
     );
   } catch (error) {

@@ -60,7 +60,12 @@ test('what an activity lacks comes from its event', async () => {
   });
 });
 
-test('without a network there is no content, and no failure', async () => {
-  fakeCms([]).offline = true;
-  expect(await new SanityCMSService().getSubEventByBookingId(512)).toBeNull();
+test('without a network: what was read before, else nothing, and no failure', async () => {
+  const cms = fakeCms([document('event', 'event', 512)]);
+  await new SanityCMSService().getSubEventByBookingId(512);
+  cms.offline = true;
+  expect(await new SanityCMSService().getSubEventByBookingId('512')).toMatchObject({
+    _id: 'event',
+  });
+  expect(await new SanityCMSService().getSubEventByBookingId(7)).toBeNull();
 });

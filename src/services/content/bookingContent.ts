@@ -2,6 +2,7 @@ import type { LanguageCode } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import { getMainEventId } from './activeEvent';
 import type { CmsDocument, FloorMapImage, MapPoint, Maybe } from './cmsTypes';
+import { ALWAYS_ASKED } from './contentConfig';
 import type { ContentCore } from './contentCore';
 import { bookingIdCondition, normalizeBookingIdParams } from './eventScope';
 import { AREA, FLOOR_MAP_IMAGE, FLOOR_PIN, localizedLocationName, NAMED_FLOOR_MAP } from './groq';
@@ -52,7 +53,7 @@ const LANGUAGES = ['language == $language', 'language == "en"'];
 
 /**
  * Events come before activities, the active edition before the others, and within each the
- * requested language before English. Always asked anew: the callers keep the answers.
+ * requested language before English.
  */
 export async function getSubEventByBookingId(
   core: ContentCore,
@@ -69,13 +70,12 @@ export async function getSubEventByBookingId(
     const candidates = kinds.flatMap((kind) =>
       LANGUAGES.map((spoken) => `*[${kind} && ${bookingIdCondition('bookingId')} && ${spoken}][0]`),
     );
-    return await core.client.fetch<SubEventContent>(
+    const id = normalizeBookingIdParams(bookingId);
+    return await core.fetchWithCache<SubEventContent>(
+      `subevent:booking:${id.bookingIdStr}:${language}`,
       `coalesce(${candidates.join(',\n')})${FIELDS}`,
-      {
-        language,
-        activeEventId,
-        ...normalizeBookingIdParams(bookingId),
-      },
+      { language, activeEventId, ...id },
+      ALWAYS_ASKED,
     );
   } catch (error) {
     logError('❌ [Sanity] Error fetching Event/SubEvent:', error);

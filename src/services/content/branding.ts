@@ -16,7 +16,8 @@ export function useAppBranding(): AppBranding {
   const branding = useQuery({
     queryKey: APP_BRANDING_QUERY_KEY,
     queryFn: () => sanityService.getAppBranding(),
-    staleTime: CACHE_CONFIG.LONG_LIVED.ttl,
+    // The empty set stands for a CMS that couldn't be reached: the next look asks again.
+    staleTime: ({ state }) => (state.data === EMPTY_APP_BRANDING ? 0 : CACHE_CONFIG.LONG_LIVED),
   });
   return branding.data ?? EMPTY_APP_BRANDING;
 }

@@ -1,6 +1,5 @@
 import { getMainEventId } from './activeEvent';
 import type { QueryParams } from './cmsClient';
-import type { CacheStrategy } from './contentConfig';
 import type { ContentCore } from './contentCore';
 import { codeLookupCoalesce, normalizeBookingIdParams, type CodeScope } from './eventScope';
 import { isFilled } from './reading';
@@ -12,13 +11,13 @@ interface CodeLookup {
   filter: string;
   projection: string;
   params: QueryParams;
-  strategy: CacheStrategy;
+  ttl: number;
 }
 
 /** What the back end knows by a code, as the caller's edition has it, else the active one, else none. */
 export async function findByCode<T>(
   core: ContentCore,
-  { key, filter, projection, params, strategy }: CodeLookup,
+  { key, filter, projection, params, ttl }: CodeLookup,
   { parentEventId, bookingId }: CodeScope = {},
 ): Promise<T | null> {
   const activeEventId = await getMainEventId(core);
@@ -29,10 +28,5 @@ export async function findByCode<T>(
   };
   const edition = [scope.parentEventId, scope.bookingIdStr, activeEventId].find(isFilled) ?? 'any';
   const lookup = codeLookupCoalesce(`${filter} && language == "en"`, { ...scope, bookingId });
-  return core.fetchWithCache<T>(
-    key(edition),
-    lookup + projection,
-    { ...params, ...scope },
-    strategy,
-  );
+  return core.fetchWithCache<T>(key(edition), lookup + projection, { ...params, ...scope }, ttl);
 }

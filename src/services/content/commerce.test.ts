@@ -24,6 +24,7 @@ describe('top-ups', () => {
     ),
     { _id: 'twin', _type: 'topup', language: 'en', topupId: 'DECK', name: 'Upper deck' },
     { _id: 'nameless', _type: 'topup', language: 'en' },
+    { _id: 'numbered', _type: 'topup', language: 'en', topupId: 7, name: 'Seventh' },
     { _id: 'off', _type: 'topup', language: 'en', topupId: 42, isActive: false },
     { _id: 'old', _type: 'topup', language: 'en', topupId: 'OLD', parentEvent: to('last-year') },
   ];
@@ -31,7 +32,10 @@ describe('top-ups', () => {
   test('by the back end’s id; of two with one id the later counts', async () => {
     fakeCms(documents);
     const topUps = await new SanityCMSService().getAllTopUps();
-    expect([...topUps].map(([id, { name }]) => [id, name])).toEqual([['DECK', 'Upper deck']]);
+    expect([...topUps].map(([id, { name }]) => [id, name])).toEqual([
+      ['DECK', 'Upper deck'],
+      ['7', 'Seventh'],
+    ]);
     fakeCms(documents.filter(({ _id }) => _id !== 'twin'));
     expect((await new SanityCMSService().getAllTopUps('zh-Hant')).get('DECK')).toMatchObject({
       _id: 'deck-zh-Hant',
@@ -44,11 +48,12 @@ describe('top-ups', () => {
 
   test('hidden ones are known by text; when that fails nothing is hidden', async () => {
     const cms = fakeCms(documents);
-    expect(await new SanityCMSService().getHiddenTopUpIds()).toEqual(new Set(['42']));
-    cms.offline = true;
+    cms.failing = 'topup';
     expect(await new SanityCMSService().getHiddenTopUpIds()).toEqual(new Set());
     await expect(new SanityCMSService().getAllTopUps()).rejects.toThrow('topup:all:v9:festival:en');
     expect(await new SanityCMSService().getAllTopUps('zh-Hans')).toEqual(new Map());
+    cms.failing = '';
+    expect(await new SanityCMSService().getHiddenTopUpIds()).toEqual(new Set(['42']));
   });
 });
 

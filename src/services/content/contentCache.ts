@@ -1,11 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import type { CacheStrategy } from './contentConfig';
-
 export interface CacheEntry {
   data: unknown;
   /** When the entry was first saved. */
   timestamp: number;
+  /** Milliseconds for which it counts as fresh. */
   ttl: number;
 }
 
@@ -17,39 +16,38 @@ export interface CacheHit<T> {
 const STORE_PREFIX = 'sanity_cache_';
 const MOST_MEMORY_ENTRIES = 60;
 
-function parseEntry(text: string): { data: unknown; timestamp: number } {
-  const entry = JSON.parse(text) as Partial<CacheEntry> | null;
-  if (typeof entry?.timestamp !== 'number' || entry.data === undefined) {
+function parseEntry(text: string): CacheEntry {
+  const { data, timestamp, ttl } = (JSON.parse(text) ?? {}) as Partial<CacheEntry>;
+  if (data === undefined || typeof timestamp !== 'number' || typeof ttl !== 'number') {
     throw new Error('The stored copy is incomplete');
   }
-  return { data: entry.data, timestamp: entry.timestamp };
+  return { data, timestamp, ttl };
 }
 
+/** Also an entry from the future is no longer fresh: the phone's clock was wrong then. */
+const isFresh = ({ timestamp, ttl }: CacheEntry) => Math.abs(Date.now() - timestamp) < ttl;
+
 /**
- * What the CMS answered, in two levels: the newest answers in memory, and for some kinds a copy in
- * the plain store. The store is read only when the network has failed, so a start always asks the
+ * What the CMS answered, in two levels: the newest answers in memory, and a copy of each in the
+ * plain store. The store is read only when the network has failed, so a start always asks the
  * CMS first.
  */
 export class ContentCache {
   private readonly memory = new Map<string, CacheEntry>();
 
-  async getFromCache<T>(
-    key: string,
-    strategy: CacheStrategy,
-    allowStale = false,
-  ): Promise<CacheHit<T> | null> {
+  async getFromCache<T>(key: string, allowStale = false): Promise<CacheHit<T> | null> {
     const entry = this.memory.get(key);
-    if (entry !== undefined && (allowStale || Date.now() - entry.timestamp < entry.ttl)) {
+    if (entry !== undefined && (allowStale || isFresh(entry))) {
       return { data: entry.data as T, source: 'MEMORY' };
     }
-    if (!allowStale || !strategy.persistent) return null;
+    if (!allowStale) return null;
 
     try {
       const stored = await AsyncStorage.getItem(STORE_PREFIX + key);
       if (stored === null) return null;
       const copy = parseEntry(stored);
       this.evictMemoryCacheIfNeeded();
-      this.memory.set(key, { ...copy, ttl: strategy.ttl });
+      this.memory.set(key, copy);
       return { data: copy.data as T, source: 'LOCALSTORAGE' };
     } catch (error) {
       console.warn('Cache read error:', error);
@@ -57,12 +55,10 @@ export class ContentCache {
     }
   }
 
-  async saveToCache(key: string, data: unknown, strategy: CacheStrategy): Promise<void> {
+  async saveToCache(key: string, data: unknown, ttl: number): Promise<void> {
     this.evictMemoryCacheIfNeeded();
-    const entry: CacheEntry = { data, timestamp: Date.now(), ttl: strategy.ttl };
+    const entry: CacheEntry = { data, timestamp: Date.now(), ttl };
     this.memory.set(key, entry);
-    if (!strategy.persistent) return;
-
     try {
       await AsyncStorage.setItem(STORE_PREFIX + key, JSON.stringify(entry));
     } catch (error) {

@@ -13,34 +13,24 @@ export const SANITY_CONFIG = {
 
 export type CmsSettings = typeof SANITY_CONFIG;
 
-export interface CacheStrategy {
-  /** Milliseconds for which an entry counts as fresh. */
-  ttl: number;
-  /** Whether each save also writes a copy that answers, at any age, when the network fails. */
-  persistent: boolean;
-}
-
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
-export const CACHE_CONFIG: Record<'SHORT_LIVED' | 'MEDIUM_LIVED' | 'LONG_LIVED', CacheStrategy> = {
-  SHORT_LIVED: { ttl: 5 * MINUTE, persistent: false },
-  MEDIUM_LIVED: { ttl: HOUR, persistent: true },
-  LONG_LIVED: { ttl: 24 * HOUR, persistent: true },
+/**
+ * Milliseconds for which an answer counts as fresh. A copy of each answer is stored as well, and
+ * steps in at any age when the network fails: people read their tickets where there is none.
+ */
+export const CACHE_CONFIG = {
+  SHORT_LIVED: 5 * MINUTE,
+  MEDIUM_LIVED: HOUR,
+  LONG_LIVED: 24 * HOUR,
 };
 
-/**
- * What every edition's content hangs on: which event is the active one, its configuration and its
- * pillars. Fresh as briefly as `SHORT_LIVED`, but with a copy: scoped content is stored under the
- * event's id, so without the id none of it could be found after a start without a network.
- */
-export const EDITION_CACHE: CacheStrategy = { ttl: 5 * MINUTE, persistent: true };
-
 /** Shop lists and rules, which the operator changes while people stand at the counter. */
-export const SHOP_CACHE: CacheStrategy = { ttl: MINUTE, persistent: true };
+export const SHOP_CACHE = MINUTE;
 
 /** Asked anew every time; the copy only answers when the CMS can't be reached. */
-export const ALWAYS_ASKED: CacheStrategy = { ttl: 0, persistent: true };
+export const ALWAYS_ASKED = 0;
 
 /** How long each kind of document stays fresh. */
 export const CONTENT_CACHE_STRATEGY = {

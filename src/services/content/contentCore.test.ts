@@ -4,7 +4,7 @@ import { CACHE_CONFIG } from './contentConfig';
 import { ContentCore } from './contentCore';
 import { fakeCms, startAfresh } from './fakeCms';
 
-const { SHORT_LIVED, MEDIUM_LIVED } = CACHE_CONFIG;
+const { MEDIUM_LIVED } = CACHE_CONFIG;
 const TITLE = '*[_id == $id][0].title';
 
 let now = 0;
@@ -14,23 +14,28 @@ beforeEach(() => {
   jest.spyOn(Date, 'now').mockImplementation(() => now);
 });
 
-const read = (core: ContentCore, key = 'event:a', strategy = MEDIUM_LIVED, id = 'a') =>
-  core.fetchWithCache<string>(key, TITLE, { id }, strategy);
+const read = (core: ContentCore, id = 'a') =>
+  core.fetchWithCache<string>(`event:${id}`, TITLE, { id }, MEDIUM_LIVED);
 
 test('a fresh answer, null included, spares the request; at its age limit it is asked again', async () => {
   const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
   const core = new ContentCore();
   expect(await read(core)).toBe('Spring');
-  expect(await read(core, 'event:none', MEDIUM_LIVED, 'none')).toBeNull();
+  expect(await read(core, 'none')).toBeNull();
 
-  now += MEDIUM_LIVED.ttl - 1;
+  now += MEDIUM_LIVED - 1;
   expect(await read(core)).toBe('Spring');
-  expect(await read(core, 'event:none', MEDIUM_LIVED, 'none')).toBeNull();
+  expect(await read(core, 'none')).toBeNull();
   expect(cms.queries).toHaveLength(2);
 
   now += 1;
   await read(core);
   expect(cms.queries).toHaveLength(3);
+
+  // Somebody sets a phone right whose clock was a year ahead.
+  now -= 365 * MEDIUM_LIVED;
+  await read(core);
+  expect(cms.queries).toHaveLength(4);
 });
 
 test('a start asks the CMS although a stored copy is there, and takes the copy without a network', async () => {
@@ -40,19 +45,14 @@ test('a start asks the CMS although a stored copy is there, and takes the copy w
   expect(await read(new ContentCore())).toBe('Summer');
 
   cms.offline = true;
-  now += 30 * MEDIUM_LIVED.ttl;
+  now += 30 * MEDIUM_LIVED;
   expect(await read(new ContentCore())).toBe('Summer');
 });
 
-test('a kind that is not stored answers from memory at any age, else fails with its key', async () => {
-  const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
-  const core = new ContentCore();
-  await read(core, 'ticketType:a', SHORT_LIVED);
-  cms.offline = true;
-  now += 10 * SHORT_LIVED.ttl;
-  expect(await read(core, 'ticketType:a', SHORT_LIVED)).toBe('Spring');
-  await expect(read(new ContentCore(), 'ticketType:a', SHORT_LIVED)).rejects.toThrow(
-    'Failed to fetch ticketType:a: Network request failed and no cached data available',
+test('what was never read fails with its key', async () => {
+  fakeCms([]).offline = true;
+  await expect(read(new ContentCore())).rejects.toThrow(
+    'Failed to fetch event:a: Network request failed and no cached data available',
   );
 });
 
@@ -60,12 +60,12 @@ test.each(['{"data":', 'null', '{"data":"old"}', '{"timestamp":1}'])(
   'the broken stored copy %s costs only itself',
   async (copy) => {
     const cms = fakeCms([{ _id: 'b', title: 'Autumn' }]);
-    await read(new ContentCore(), 'event:b', MEDIUM_LIVED, 'b');
+    await read(new ContentCore(), 'b');
     await AsyncStorage.setItem('sanity_cache_event:a', copy);
     cms.offline = true;
     const core = new ContentCore();
     await expect(read(core)).rejects.toThrow('Failed to fetch event:a');
-    expect(await read(core, 'event:b', MEDIUM_LIVED, 'b')).toBe('Autumn');
+    expect(await read(core, 'b')).toBe('Autumn');
   },
 );
 
@@ -73,7 +73,7 @@ test('a CMS that keeps people waiting gives way to the held copy, and its answer
   fakeCms([{ _id: 'a', title: 'Spring' }]);
   const core = new ContentCore();
   await read(core);
-  now += MEDIUM_LIVED.ttl;
+  now += MEDIUM_LIVED;
 
   jest.useFakeTimers({ doNotFake: ['Date'] });
   let answer = (_: unknown) => {};
@@ -96,15 +96,15 @@ test('memory keeps the newest sixty, and one more until the next save', async ()
   const core = new ContentCore();
   const held = async () => {
     const keys = Array.from({ length: 70 }, (_, index) => `event:${index}`);
-    const hits = await Promise.all(keys.map((key) => core.getFromCache(key, SHORT_LIVED)));
+    const hits = await Promise.all(keys.map((key) => core.getFromCache(key)));
     return keys.filter((_, index) => hits[index] !== null);
   };
   for (let index = 0; index < 61; index += 1) {
     now += 1;
-    await core.saveToCache(`event:${index}`, index, SHORT_LIVED);
+    await core.saveToCache(`event:${index}`, index, MEDIUM_LIVED);
   }
   expect(await held()).toHaveLength(61);
-  await core.saveToCache('event:61', 61, SHORT_LIVED);
+  await core.saveToCache('event:61', 61, MEDIUM_LIVED);
   expect((await held())[0]).toBe('event:1');
   expect(await held()).toHaveLength(61);
 });
@@ -114,16 +114,16 @@ test('clearing takes one kind or all content, and nothing of other features', as
   const stored = async () => [...(await AsyncStorage.getAllKeys())].sort();
   await AsyncStorage.setItem('user_favorites', '[]');
   await core.saveToCache('topup:all:v9:any:en', [], MEDIUM_LIVED);
-  await core.saveToCache('topup:hidden:v1:any', [], SHORT_LIVED);
+  await core.saveToCache('topup:hidden:v1:any', [], MEDIUM_LIVED);
   await core.saveToCache('event:a', 'Spring', MEDIUM_LIVED);
 
   await core.clearCacheForType('topup');
-  expect(await core.getFromCache('topup:hidden:v1:any', SHORT_LIVED, true)).toBeNull();
-  expect(await core.getFromCache('event:a', MEDIUM_LIVED)).not.toBeNull();
+  expect(await core.getFromCache('topup:hidden:v1:any', true)).toBeNull();
+  expect(await core.getFromCache('event:a')).not.toBeNull();
   expect(await stored()).toEqual(['sanity_cache_event:a', 'user_favorites']);
 
   await core.clearAllCaches();
-  expect(await core.getFromCache('event:a', MEDIUM_LIVED, true)).toBeNull();
+  expect(await core.getFromCache('event:a', true)).toBeNull();
   expect(await stored()).toEqual(['user_favorites']);
 });
 

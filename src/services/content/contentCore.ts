@@ -4,7 +4,7 @@ import { errorFacts, logError } from '../../utils/logError';
 import { CmsClient, type QueryOptions, type QueryParams } from './cmsClient';
 import type { CmsImage, GalleryPhoto, Maybe } from './cmsTypes';
 import { ContentCache } from './contentCache';
-import { SANITY_CONFIG, type CacheStrategy } from './contentConfig';
+import { SANITY_CONFIG } from './contentConfig';
 
 export interface ImageUrlOptions {
   width?: number;
@@ -61,24 +61,25 @@ export class ContentCore extends ContentCache {
     key: string,
     query: string,
     params: QueryParams,
-    strategy: CacheStrategy,
+    /** How long the answer counts as fresh. */
+    ttl: number,
     options: ReadOptions = {},
   ): Promise<T | null> {
-    const held = options.fresh ? null : await this.getFromCache<T | null>(key, strategy);
+    const held = options.fresh ? null : await this.getFromCache<T | null>(key);
     if (held) return held.data;
 
     const answer = this.client.fetch<T>(query, params, options).then(async (data) => {
       this.slowUntil = 0;
       if (data !== null || options.keepNothing !== false) {
-        await this.saveToCache(key, data, strategy);
+        await this.saveToCache(key, data, ttl);
       }
       return data;
     });
     try {
-      return await this.unlessSlow(answer, () => this.getFromCache<T | null>(key, strategy, true));
+      return await this.unlessSlow(answer, () => this.getFromCache<T | null>(key, true));
     } catch (error) {
       console.warn(`[Sanity Cache] ⚠ Network error, trying stale cache for: ${key}`);
-      const stale = await this.getFromCache<T | null>(key, strategy, true);
+      const stale = await this.getFromCache<T | null>(key, true);
       if (stale) return stale.data;
       logError(`[Sanity Cache] ✗ OFFLINE - No cache available: ${key}`, error);
       throw new Error(`Failed to fetch ${key}: ${reasonOf(error)} and no cached data available`);

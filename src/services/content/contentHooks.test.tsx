@@ -2,11 +2,13 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 
+import { useAppBranding } from './branding';
 import {
   useContentSearch,
   useExhibitorBrand,
   useFAQs,
   useTermsConditions,
+  useTermsConditionsById,
   useVoucherTemplateThumbs,
 } from './contentHooks';
 import { fakeCms, startAfresh, to } from './fakeCms';
@@ -57,6 +59,27 @@ test('each voucher template is asked for once, whatever the order of the ids', a
     }),
   );
   expect(keys()).toEqual([['sanity', 'voucherTemplates', 'en', 'a,b', '']]);
+});
+
+test('terms and logos that the network kept back are asked for again at the next look', async () => {
+  const cms = fakeCms([
+    { ...config, mobileAppBranding: { poweredByLogo: { asset: to('image-mark-460x200-png') } } },
+    { _id: 'terms', _type: 'termsAndConditions', language: 'en', isActive: true },
+  ]);
+  cms.offline = true;
+  const look = () =>
+    renderHook(() => ({ terms: useTermsConditionsById('terms'), logos: useAppBranding() }), {
+      wrapper,
+    });
+  const first = await look();
+  await waitFor(() => expect(first.result.current.terms.data).toBeNull());
+  expect(first.result.current.logos.poweredByLogoUrl).toBeNull();
+  await first.unmount();
+
+  cms.offline = false;
+  const { result } = await look();
+  await waitFor(() => expect(result.current.terms.data).toMatchObject({ _id: 'terms' }));
+  await waitFor(() => expect(result.current.logos.poweredByLogoUrl).toContain('mark'));
 });
 
 test('nothing is asked before there is something to ask for', async () => {

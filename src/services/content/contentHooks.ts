@@ -10,9 +10,9 @@ import { sanityService } from './sanityService';
 
 /** Content of the CMS for screens. Each hook is one query: its key, its getter, how long it is fresh. */
 
-const MINUTES = CACHE_CONFIG.SHORT_LIVED.ttl;
-const HOUR = CACHE_CONFIG.MEDIUM_LIVED.ttl;
-const DAY = CACHE_CONFIG.LONG_LIVED.ttl;
+const MINUTES = CACHE_CONFIG.SHORT_LIVED;
+const HOUR = CACHE_CONFIG.MEDIUM_LIVED;
+const DAY = CACHE_CONFIG.LONG_LIVED;
 const HALF_A_MINUTE = 30_000;
 
 const useContent = <T>(
@@ -21,7 +21,13 @@ const useContent = <T>(
   staleTime: number,
   enabled = true,
 ): UseQueryResult<T> =>
-  useQuery({ queryKey: ['sanity', ...key], queryFn: read, staleTime, enabled });
+  useQuery({
+    queryKey: ['sanity', ...key],
+    queryFn: read,
+    // Nothing may mean that the CMS couldn't be reached: the next look asks again.
+    staleTime: ({ state }) => (state.data === null ? 0 : staleTime),
+    enabled,
+  });
 
 /** One document, asked for once its id is known. */
 const useDocument = <T>(

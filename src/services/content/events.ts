@@ -77,7 +77,7 @@ export const getAllEvents = (
     select: '*[_type == "event" && language == "en"] | order(date desc)',
     fields: `${EVENT}, "eventLocationRef": eventLocation._ref`,
     copyFields: EVENT_COPY,
-    strategy: CONTENT_CACHE_STRATEGY.event,
+    ttl: CONTENT_CACHE_STRATEGY.event,
     merge: mergeEventWithHomeSections,
     failure: '[Sanity] Error fetching events:',
   });

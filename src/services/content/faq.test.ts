@@ -13,9 +13,17 @@ const documents = [
   { _id: 'loose', _type: 'faqCategory', language: 'en', title: 'Loose', isActive: true },
   ...translated(
     { _id: 'dogs', _type: 'faq', question: 'Dogs?', sortOrder: 2, category: to('gate'), ...ours },
-    { 'zh-Hant': { question: '狗？', category: to('gate') } },
+    { 'zh-Hant': { question: '狗？' } },
   ),
-  { _id: 'bags', _type: 'faq', language: 'en', question: 'Bags?', sortOrder: 1, ...ours },
+  {
+    _id: 'bags',
+    _type: 'faq',
+    language: 'en',
+    question: 'Bags?',
+    sortOrder: 1,
+    category: to('gate'),
+    ...ours,
+  },
   { _id: 'old', _type: 'faq', language: 'en', isActive: true, parentEvent: to('last-year') },
   { _id: 'drafts.new', _type: 'faq', language: 'en', ...ours },
 ];
@@ -25,7 +33,7 @@ test('the questions of the edition, each with its category, translated where the
   const service = new SanityCMSService();
   const category = { _id: 'gate', sortOrder: 1 };
   expect(await service.getAllFAQs('zh-Hant')).toMatchObject([
-    { _id: 'bags', question: 'Bags?', displayOrder: 1, category: null },
+    { _id: 'bags', question: 'Bags?', displayOrder: 1, category: { ...category, title: '閘口' } },
     {
       _id: 'dogs-zh-Hant',
       question: '狗？',
@@ -51,5 +59,8 @@ test('one question or category by id, a category’s questions in their own lang
   expect(await service.getFAQById('dogs', 'zh-Hans')).toMatchObject({ question: 'Dogs?' });
   expect(await service.getFAQCategoryById('gone', 'zh-Hans')).toBeNull();
   expect(await service.getFAQsByCategoryId('gate', 'zh-Hant')).toEqual([]);
-  expect(await service.getFAQsByCategoryId('gate')).toMatchObject([{ _id: 'dogs' }]);
+  expect(await service.getFAQsByCategoryId('gate')).toMatchObject([
+    { _id: 'bags' },
+    { _id: 'dogs' },
+  ]);
 });

@@ -28,14 +28,20 @@ export interface FaqItem extends CmsDocument {
 
 const CATEGORY = '_id, _type, language, title, description, sortOrder, isActive';
 
-const FAQ = (category: string) => `
-  _id, _type, language, question, answer, "displayOrder": sortOrder, isActive,
-  "category": category->{_id, _type, sortOrder, ${category}}`;
+const ENTRY = '_id, _type, language, question, answer, "displayOrder": sortOrder, isActive';
 
-const FAQ_ENGLISH = FAQ('language, title');
-const FAQ_COPY = FAQ(`
-  "language": coalesce(${translatedCopy('language')}.language, language),
-  "title": coalesce(${translatedCopy('title')}.title, title)`);
+/** Entries that nobody translated still belong under the translated heading of their category. */
+const ENTRY_WITH_CATEGORY = `${ENTRY},
+  "category": category->{
+    _id, _type, sortOrder,
+    "language": coalesce(${translatedCopy('language')}.language, language),
+    "title": coalesce(${translatedCopy('title')}.title, title)
+  }`;
+
+const readEntry = ({ baseDoc, translatedDoc }: Translatable<FaqItem>): FaqItem => ({
+  ...baseDoc,
+  ...translatedDoc,
+});
 
 /** What the active event shows; the questions of other editions would mislead. */
 const shownIn = (type: 'faq' | 'faqCategory', activeEventId: string | null) =>
@@ -52,7 +58,7 @@ export async function getAllFAQCategories(
     fields: CATEGORY,
     copyFields: CATEGORY,
     params: { activeEventId },
-    strategy: CONTENT_CACHE_STRATEGY.faq,
+    ttl: CONTENT_CACHE_STRATEGY.faq,
     options: { useCdn: false },
     merge: (base: FaqCategory, translated: Maybe<FaqCategory>) => translated ?? base,
     failure: '[Sanity] Error fetching FAQ categories:',
@@ -89,12 +95,12 @@ export async function getAllFAQs(
   const rows = await core.fetchWithCache<Translatable<FaqItem>[]>(
     `faq:all:v3:${activeEventId ?? 'any'}:${language}`,
     `${shownIn('faq', activeEventId)}
-      | order(sortOrder asc, question asc)${withTranslation(language, FAQ_ENGLISH, FAQ_COPY)}`,
+      | order(sortOrder asc, question asc)${withTranslation(language, ENTRY_WITH_CATEGORY, ENTRY)}`,
     { language, activeEventId },
     CONTENT_CACHE_STRATEGY.faq,
     { useCdn: false },
   );
-  return readRows(rows, ({ baseDoc, translatedDoc }) => translatedDoc ?? baseDoc);
+  return readRows(rows, readEntry);
 }
 
 export async function getFAQById(
@@ -104,11 +110,11 @@ export async function getFAQById(
 ): Promise<FaqItem | null> {
   const found = await core.fetchWithCache<Translatable<FaqItem>>(
     `faq:${id}:${language}`,
-    `*[_type == "faq" && _id == $id][0]${withTranslation(language, FAQ_ENGLISH, FAQ_COPY)}`,
+    `*[_type == "faq" && _id == $id][0]${withTranslation(language, ENTRY_WITH_CATEGORY, ENTRY)}`,
     { id, language },
     CONTENT_CACHE_STRATEGY.faq,
   );
-  return found?.translatedDoc ?? found?.baseDoc ?? null;
+  return found && readEntry(found);
 }
 
 /** Only what is written in the requested language. */

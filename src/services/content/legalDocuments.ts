@@ -40,12 +40,12 @@ const LIVE = { useCdn: false };
 const KINDS = {
   termsAndConditions: {
     key: 'termsConditions',
-    strategy: CONTENT_CACHE_STRATEGY.termsConditions,
+    ttl: CONTENT_CACHE_STRATEGY.termsConditions,
     fallback: 'fallbackTerms',
   },
   privacyPolicy: {
     key: 'privacyPolicy',
-    strategy: CONTENT_CACHE_STRATEGY.privacyPolicy,
+    ttl: CONTENT_CACHE_STRATEGY.privacyPolicy,
     fallback: 'fallbackPrivacy',
   },
 } as const;
@@ -82,7 +82,7 @@ async function findInScope(
   documentType: LegalDocumentType,
   scope: LegalScope,
 ): Promise<LegalDocument | null> {
-  const { key, strategy } = KINDS[kind];
+  const { key, ttl } = KINDS[kind];
   const newest = (code: LanguageCode) =>
     core.fetchWithCache<LegalDocument>(
       `${key}:v3:${scope.tag}:${code}:${documentType}`,
@@ -91,7 +91,7 @@ async function findInScope(
         && isActive == true${NOT_A_DRAFT}${scope.clause}
       ] | order(effectiveDate desc)[0]{${DOCUMENT}}`,
       { type: kind, language: code, documentType, ...scope.params },
-      strategy,
+      ttl,
       LIVE,
     );
   const found = (await newest(language)) ?? (language === 'en' ? null : await newest('en'));
@@ -190,13 +190,13 @@ export async function getTermsConditionsById(
   id: string,
   language: LanguageCode = 'en',
 ): Promise<LegalDocument | null> {
-  const { strategy } = KINDS.termsAndConditions;
+  const { ttl } = KINDS.termsAndConditions;
   try {
     const document = await core.fetchWithCache<LegalDocument>(
       `termsConditions:id:v2:${id}`,
       `*[_type == "termsAndConditions" && _id == $id && isActive == true${NOT_A_DRAFT}][0]{${DOCUMENT}}`,
       { id },
-      strategy,
+      ttl,
       LIVE,
     );
     if (!document || language === 'en' || document.language === language) return document;
@@ -204,7 +204,7 @@ export async function getTermsConditionsById(
       `termsConditions:id:v2:${document._id}:${language}`,
       translatedCopyOfId(DOCUMENT),
       { id: document._id, language },
-      strategy,
+      ttl,
       LIVE,
     );
     const isInForce = translated?.isActive !== false && legalDocumentHasBody(translated);
@@ -223,5 +223,5 @@ export const getPrivacyPolicyById = (
     `privacyPolicy:id:${id}`,
     `*[_type == "privacyPolicy" && _id == $id][0]{${DOCUMENT}}`,
     { id },
-    KINDS.privacyPolicy.strategy,
+    KINDS.privacyPolicy.ttl,
   );

@@ -20,7 +20,7 @@ export const getAllLocations = (
       "coordinates": geoLocation.coordinates,
       "venueType": venueDetails.venueType, "capacity": venueDetails.capacity`,
     copyFields: '_id, language, name, address, directions, accessibility',
-    strategy: CONTENT_CACHE_STRATEGY.location,
+    ttl: CONTENT_CACHE_STRATEGY.location,
     merge: (base: CmsLocation, translated: Maybe<CmsLocation>) =>
       mergeEnStructureWithTranslation(base, translated, [
         'name',

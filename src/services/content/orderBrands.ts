@@ -21,7 +21,7 @@ export function orderBrands<Brand extends OrderableBrand>(
       .filter((id) => id !== '')
       .map((id, place) => [id, place]),
   );
-  const placeOf = ({ orderId }: Brand) => places.get(orderId ?? '') ?? places.size + 1;
+  const placeOf = ({ orderId }: Brand) => places.get(orderId ?? '') ?? Number.MAX_SAFE_INTEGER;
   return [...brands].sort((a, b) => {
     const distance = placeOf(a) - placeOf(b);
     return distance === 0 ? (a.name ?? '').localeCompare(b.name ?? '') : distance;

@@ -2,7 +2,6 @@ import type { LanguageCode } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import type { QueryOptions, QueryParams } from './cmsClient';
 import type { Maybe, Translatable } from './cmsTypes';
-import type { CacheStrategy } from './contentConfig';
 import type { ContentCore } from './contentCore';
 import { withTranslation } from './groq';
 import { readRows } from './reading';
@@ -14,7 +13,7 @@ export interface OverlayList<Base, Copy, Result> {
   fields: string;
   copyFields: string;
   params?: QueryParams;
-  strategy: CacheStrategy;
+  ttl: number;
   options?: QueryOptions;
   merge: (base: Base, translated: Maybe<Copy>) => Maybe<Result>;
   /** What the log says when the translated list can't be read. */
@@ -32,7 +31,7 @@ export async function readOverlayList<Base, Copy, Result>(
       list.key(code),
       list.select + withTranslation(code, list.fields, list.copyFields),
       { language: code, ...list.params },
-      list.strategy,
+      list.ttl,
       list.options,
     );
     return readRows(rows, ({ baseDoc, translatedDoc }) => list.merge(baseDoc, translatedDoc));

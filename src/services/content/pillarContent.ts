@@ -10,7 +10,7 @@ import {
   type StoredFloorMap,
 } from './brands';
 import type { CmsDocument, CmsImage, Maybe, Translatable } from './cmsTypes';
-import { EDITION_CACHE } from './contentConfig';
+import { CACHE_CONFIG } from './contentConfig';
 import type { ContentCore } from './contentCore';
 import { activeEventScopeClause, isActiveVisibilityClause } from './eventScope';
 import { BOOTH, readBooth, type BoothRow, type FoodBooth } from './foodBooths';
@@ -192,7 +192,7 @@ export async function getContentPillarData(
       `*[_type == "${type}" && $pillarId in contentPillars[]._ref && language == "en"${clause}]
         | order(${order})${projection}`,
       { pillarId: pillar._id, language, activeEventId },
-      EDITION_CACHE,
+      CACHE_CONFIG.SHORT_LIVED,
       { fresh, useCdn: !fresh },
     );
 

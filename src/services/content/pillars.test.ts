@@ -226,5 +226,6 @@ test('an order that names a brand twice takes its later place', () => {
   const brands = ['c', 'b', 'a'].map((orderId) => ({ doc: {}, orderId, name: orderId }));
   const order = (ids: string[] | null) => orderBrands(brands, ids).map(({ orderId }) => orderId);
   expect(order(['a', 'b', 'a'])).toEqual(['b', 'a', 'c']);
+  expect(order(['b', 'b', 'b', 'c'])).toEqual(['b', 'c', 'a']);
   expect(order(null)).toEqual(['a', 'b', 'c']);
 });

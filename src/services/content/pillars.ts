@@ -2,7 +2,7 @@ import type { LanguageCode } from '../../i18n/i18n';
 import { getMainEventId } from './activeEvent';
 import type { QueryParams } from './cmsClient';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe, Translatable } from './cmsTypes';
-import { ALWAYS_ASKED, EDITION_CACHE } from './contentConfig';
+import { ALWAYS_ASKED, CACHE_CONFIG } from './contentConfig';
 import type { ContentCore } from './contentCore';
 import {
   activeEventScopeClause,
@@ -105,7 +105,7 @@ export async function getAllContentPillarsComplete(
     `*[_type == "contentPillar" && language == "en"${NOT_A_DRAFT}${ofType}${activeEventScopeClause(activeEventId)}]
       | order(sortOrder asc, title asc)${withTranslation(language, LISTED_PILLAR)}`,
     { language, activeEventId, type },
-    EDITION_CACHE,
+    CACHE_CONFIG.SHORT_LIVED,
     { useCdn: false },
   );
   return readRows(rows, (row) => readPillar(core, row));
@@ -142,7 +142,7 @@ async function findPillar(
     `${lookup.key}_${activeEventId ?? 'any'}_${language}`,
     `*[_type == "contentPillar" && ${lookup.filter}][0]${withTranslation(language, PILLAR)}`,
     { language, activeEventId, ...lookup.params },
-    EDITION_CACHE,
+    CACHE_CONFIG.SHORT_LIVED,
     { fresh: lookup.fresh, useCdn: !lookup.fresh, keepNothing: false },
   );
   if (!found?.baseDoc) return null;

@@ -60,7 +60,7 @@ export async function getPricingSessionById(
       filter: '_type == "pricingSession" && sessionId == $sessionId',
       projection: withTranslation(language, SESSION, SESSION_COPY),
       params: { sessionId, language },
-      strategy: CONTENT_CACHE_STRATEGY.ticketType,
+      ttl: CONTENT_CACHE_STRATEGY.ticketType,
     },
     scope,
   );

@@ -26,3 +26,12 @@ export const sortByText = <Field extends string, T extends { [Key in Field]?: Ma
   rows: T[],
   field: Field,
 ): T[] => [...rows].sort((a, b) => (a[field] ?? '').localeCompare(b[field] ?? ''));
+
+const startOf = ({ startTime }: { startTime?: Maybe<string> }) => {
+  const instant = Date.parse(startTime ?? '');
+  return Number.isNaN(instant) ? Number.MAX_SAFE_INTEGER : instant;
+};
+
+/** By start time; what has none that can be read comes last. */
+export const sortByStart = <T extends { startTime?: Maybe<string> }>(rows: T[]): T[] =>
+  [...rows].sort((a, b) => startOf(a) - startOf(b));

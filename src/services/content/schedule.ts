@@ -20,7 +20,7 @@ import {
   NAMED_FLOOR_MAP,
   withTranslation,
 } from './groq';
-import { isFilled, readRows } from './reading';
+import { isFilled, readRows, sortByStart } from './reading';
 import { readTalents, talentsOf, type CmsTalent, type TalentRow } from './talents';
 
 /** An entry of the programme. */
@@ -111,12 +111,6 @@ function readComponent(core: ContentCore, row: Translatable<ComponentRow>): Sche
   };
 }
 
-/** Entries without a readable start come last. */
-const startOf = ({ startTime }: ScheduleItem) => {
-  const instant = Date.parse(startTime ?? '');
-  return Number.isNaN(instant) ? Number.MAX_SAFE_INTEGER : instant;
-};
-
 async function readSchedule(
   core: ContentCore,
   parentId: string,
@@ -148,11 +142,10 @@ async function readSchedule(
       ),
     ),
   ]);
-  const items: ScheduleItem[] = [
+  return sortByStart<ScheduleItem>([
     ...readRows(subEvents, readItem),
     ...readRows(components, (row) => readComponent(core, row)),
-  ];
-  return items.sort((a, b) => startOf(a) - startOf(b));
+  ]);
 }
 
 /** The programme of an event by start time; in English, or empty, where it can't be read. */

@@ -27,12 +27,13 @@ describe('English fills the gaps of another language', () => {
       subEvent('walk-zh', 'zh-Hant', at('2026-05-03', { bookingId: 7, title: '散步' })),
       subEvent('dj', 'en', at('2026-05-02', { bookingId: 0, title: 'DJ' })),
       subEvent('dj-zh', 'zh-Hant', at('2026-05-02', { title: 'DJ' })),
+      subEvent('someday-zh', 'zh-Hant', { parentEvent: to('festival'), title: '改日' }),
       subEvent('yoga', 'en', at('2026-05-01', { title: 'Yoga' })),
       subEvent('off', 'en', at('2026-05-01', { isActive: false })),
     ]);
     const ids = async () =>
       idsOf(await new SanityCMSService().getSubEventsByEvent('festival', 'zh-Hant'));
-    expect(await ids()).toEqual(['yoga', 'dj-zh', 'walk-zh']);
+    expect(await ids()).toEqual(['yoga', 'dj-zh', 'walk-zh', 'someday-zh']);
     cms.failing = 'zh-Hant';
     const range = ['festival', '2026-05-02', '2026-05-03'] as const;
     expect(idsOf(await new SanityCMSService().getSubEventsByTimeRange(...range))).toEqual([

@@ -7,6 +7,7 @@ import { fillWithEnglish } from './englishFill';
 import type { CmsLocation } from './eventRecord';
 import { subeventListVisibilityClause } from './eventScope';
 import { LOCATION_RECORD } from './groq';
+import { sortByStart } from './reading';
 
 export interface CmsSubEvent extends CmsDocument {
   title?: Maybe<string>;
@@ -29,8 +30,6 @@ export interface CmsSubEvent extends CmsDocument {
 const SUMMARY = `
   _id, _type, language, title, description, startTime, endTime,
   "location": eventLocation->{${LOCATION_RECORD}}`;
-
-const startOf = ({ startTime }: CmsSubEvent) => Date.parse(startTime ?? '');
 
 /** An activity is known by its booking id, else by its title. */
 const matchKey = ({ bookingId, title }: CmsSubEvent) =>
@@ -57,8 +56,7 @@ export async function getSubEventsByEvent(
   if (language === 'en') return read('en');
   try {
     const [translated, english] = await Promise.all([read(language), read('en')]);
-    const filled = fillWithEnglish(translated, english, matchKey);
-    return filled.sort((a, b) => startOf(a) - startOf(b));
+    return sortByStart(fillWithEnglish(translated, english, matchKey));
   } catch (error) {
     logError(`[Sanity] Error fetching subevents for event ${eventId}:`, error);
     return read('en');

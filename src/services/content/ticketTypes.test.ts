@@ -89,6 +89,16 @@ test('a ticket type with hardly a field is still one, an unknown code is remembe
   expect(cms.queries).toHaveLength(asked);
 });
 
+test('a ticket keeps its name in a later start without a network', async () => {
+  const cms = fakeCms(documents);
+  const scope = { bookingId: 24 };
+  await new SanityCMSService().getTicketTypeByCode('DAY', 'zh-Hant', scope);
+  cms.offline = true;
+  expect(await new SanityCMSService().getTicketTypeByCode('DAY', 'zh-Hant', scope)).toMatchObject({
+    name: '日票',
+  });
+});
+
 test('a scope may name the draft of an event', async () => {
   const cms = fakeCms(documents);
   const scope = { parentEventId: 'drafts.festival' };
@@ -102,9 +112,10 @@ test('the list holds the edition in the order of its translated names, English w
   const cms = fakeCms(documents);
   const names = async () =>
     (await new SanityCMSService().getAllTicketTypes('zh-Hant')).map((type) => type.name);
-  expect(await names()).toEqual([null, '日票']);
-  cms.failing = 'translatedDoc';
-  expect(await names()).toEqual([null, 'Day pass']);
   cms.failing = 'ticketType';
   await expect(names()).rejects.toThrow('Failed to fetch ticketType:all:v2:festival:en');
+  cms.failing = 'translatedDoc';
+  expect(await names()).toEqual([null, 'Day pass']);
+  cms.failing = '';
+  expect(await names()).toEqual([null, '日票']);
 });

@@ -118,7 +118,7 @@ export async function getTicketTypeByCode(
       filter: '_type == "ticketType" && ticketTypeId == $code',
       projection: withTranslation(language, TICKET_TYPE, TICKET_TYPE_COPY),
       params: { code, language },
-      strategy: CONTENT_CACHE_STRATEGY.ticketType,
+      ttl: CONTENT_CACHE_STRATEGY.ticketType,
     },
     scope,
   );
@@ -150,7 +150,7 @@ export async function getAllTicketTypes(
       "parentEventId": parentEvent._ref, "event": parentEvent->{_id, title, "startDate": date}`,
     copyFields: '_id, language, name, description',
     params: { activeEventId },
-    strategy: CONTENT_CACHE_STRATEGY.ticketType,
+    ttl: CONTENT_CACHE_STRATEGY.ticketType,
     options: { useCdn: false },
     merge: (base: TicketTypeRecord, translated: Maybe<TicketTypeRecord>) =>
       mergeEnStructureWithTranslation(base, translated, ['name', 'description']),

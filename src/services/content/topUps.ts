@@ -8,7 +8,7 @@ import type { ContentCore } from './contentCore';
 import { activeEventScopeClause, isActiveVisibilityClause } from './eventScope';
 import { NOT_A_DRAFT, withTranslation } from './groq';
 import { OFFER_FIELDS, type CmsOffer } from './offers';
-import { isFilled, readRows } from './reading';
+import { readRows } from './reading';
 import { distinctIds } from './ticketCategories';
 import { localizeTagRows, mergeEnStructureWithTranslation } from './translation';
 
@@ -36,15 +36,18 @@ function readTopUp(
     'termsConditions',
     'offerBadge',
   ]);
-  if (!topUp || !isFilled(topUp.topupId)) return null;
+  // The back end's ids come as texts or as numbers.
+  const topupId = String(topUp?.topupId ?? '');
+  if (!topUp || topupId === '') return null;
   return {
     ...topUp,
+    topupId,
     locationName: preferFilledText(translatedDoc?.locationName, baseDoc.locationName),
     tags: localizeTagRows(baseDoc.tags, language),
   };
 }
 
-/** The top-ups of the active event by the back end's ids. */
+/** The top-ups of the active event by the back end's ids, which are texts here. */
 export async function getAllTopUps(
   core: ContentCore,
   language: LanguageCode = 'en',

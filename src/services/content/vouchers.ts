@@ -50,7 +50,7 @@ export async function getVoucherTemplateById(
       filter: ofCode,
       projection: withTranslation(language, `${VOUCHER}, price, currency`, VOUCHER_COPY),
       params: { code: templateId, language },
-      strategy: CONTENT_CACHE_STRATEGY.voucher,
+      ttl: CONTENT_CACHE_STRATEGY.voucher,
     },
     scope,
   );
@@ -76,7 +76,7 @@ export const getVoucherByCode = (
       filter: ofCode,
       projection: `{${VOUCHER}}`,
       params: { code },
-      strategy: CONTENT_CACHE_STRATEGY.voucher,
+      ttl: CONTENT_CACHE_STRATEGY.voucher,
     },
     scope,
   );
@@ -101,7 +101,7 @@ export async function getAllVouchers(
     fields: '_id, _type, language, voucherId, title, description, imageSet',
     copyFields: '_id, language, title, description',
     params: { activeEventId },
-    strategy: CONTENT_CACHE_STRATEGY.voucher,
+    ttl: CONTENT_CACHE_STRATEGY.voucher,
     merge: (base: VoucherTemplate, translated: Maybe<VoucherTemplate>) =>
       mergeEnStructureWithTranslation(base, translated, ['title', 'description']),
     failure: '[Sanity] Error fetching vouchers:',
