@@ -11,6 +11,8 @@ const press = (page: Page, name: string) => button(page, name).click();
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const expectInTheApp = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
 
+const expectProfileForm = (page: Page) => expect(heading(page, 'CompleteProfile')).toBeVisible();
+
 /** Past the splash screens, and on with an address. */
 async function begin(page: Page, email: string) {
   await page.goto('/');
@@ -77,7 +79,7 @@ test('a forgotten password is replaced by phone, and the profile is next', async
   await chooseNewPassword(page, 'Re-enter Password', 'Confirm');
   await expect(heading(page, 'Password Updated!')).toBeVisible();
   await press(page, 'Browse Home');
-  await expect(heading(page, 'CompleteProfile')).toBeVisible();
+  await expectProfileForm(page);
 });
 
 test('a new visitor chooses a first password, and goes on where it was left', async ({
@@ -89,27 +91,28 @@ test('a new visitor chooses a first password, and goes on where it was left', as
   const { code = '' } = await sandbox.lastMessage(email);
   await field(page, 'Enter Code 1').fill(code);
   await chooseNewPassword(page, 'Confirm Password', 'Next');
-  await expect(heading(page, 'CompleteProfile')).toBeVisible();
+  await expectProfileForm(page);
   await page.reload();
-  await expect(heading(page, 'CompleteProfile')).toBeVisible();
+  await expectProfileForm(page);
 });
 
-test('who is signed in without a password adds one, and stays signed in', async ({
-  page,
-  sandbox,
-}) => {
-  const email = 'ana@festival.example';
-  const call = async (path: string, data: object) =>
-    (await page.request.post(`/api/user-service/magiclink/${path}`, { data })).json();
-  await call('request', { email });
-  const { code } = await sandbox.lastMessage(email);
-  await openWithSession(page, await call('login', { email, token: code }));
+for (const { who, email, expectNext } of [
+  { who: 'a known visitor', email: 'ana@festival.example', expectNext: expectInTheApp },
+  { who: 'a new visitor', email: 'new@festival.example', expectNext: expectProfileForm },
+]) {
+  test(`${who} who is signed in without a password adds one`, async ({ page, sandbox }) => {
+    const call = async (path: string, data: object) =>
+      (await page.request.post(`/api/user-service/magiclink/${path}`, { data })).json();
+    await call('request', { email });
+    const { code } = await sandbox.lastMessage(email);
+    await openWithSession(page, await call('login', { email, token: code }));
 
-  await chooseNewPassword(page, 'Confirm Password', 'Next');
-  await expectInTheApp(page);
-  await page.reload();
-  await expectInTheApp(page);
-});
+    await chooseNewPassword(page, 'Confirm Password', 'Next');
+    await expectNext(page);
+    await page.reload();
+    await expectNext(page);
+  });
+}
 
 test('an inactive account is told so on either way in', async ({ page }) => {
   await begin(page, 'bo@festival.example');

@@ -9,6 +9,7 @@ import {
   makeRefreshToken,
   makeToken,
 } from '../services/api/fakeBackEnd';
+import { authService } from '../services/session/AuthService';
 import { getCurrentBundleId } from '../services/session/environment';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { createSessionActions } from './sessionActions';
@@ -118,6 +119,14 @@ describe('at the start', () => {
   });
 });
 
+test('whose last token has run out is told, whoever finds out', async () => {
+  const { [REFRESH_TOKEN]: _none, ...rest } = session(-9);
+  await store(rest);
+  set({ user: mei as SessionState['user'] });
+  await expect(authService.isAuthenticated()).resolves.toBe(false);
+  expect(state).toMatchObject({ user: null, error: EXPIRED.error });
+});
+
 describe('a sign-out', () => {
   test('clears what is left when one clean-up fails, and keeps what is the phone’s', async () => {
     await store({ ...session(), [PENDING_CLAIM_TOKEN]: 'a', [PENDING_COOKIE_CONSENT]: 'b' });
@@ -176,6 +185,9 @@ test('a sign-in that fails leaves its reason, one that succeeds the user', async
   answerWith(apiClient, ({ url }) =>
     url.includes('login') ? { body: { tokens: { access_token: makeToken(900) }, user: mei } } : {},
   );
+  jest.spyOn(storage, 'setItemAsync').mockRejectedValueOnce(new Error('The store is full'));
+  await expect(actions.login('a', 'b')).rejects.toThrow();
+  expect(state).toMatchObject({ isLoading: false, error: 'The store is full', user: null });
   await actions.login('a', 'b');
   expect(state).toMatchObject({ isLoading: false, error: null, user: mei });
 });

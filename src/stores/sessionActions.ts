@@ -6,7 +6,6 @@ import { authService } from '../services/session/AuthService';
 import type { OnboardingState } from '../services/session/onboarding';
 import type { SessionUser } from '../services/session/sessionUser';
 import {
-  currentSession,
   dropStoredSession,
   hasDecidedSince,
   startNewSession,
@@ -22,27 +21,25 @@ export type SessionActions = ReturnType<typeof createSessionActions>;
 
 /** The actions write the session's state and never read it, so each is made once and stays. */
 export function createSessionActions(set: SetSession) {
-  /** Nothing is drawn meanwhile. A late end doesn't disturb whoever has come after. */
+  /** Nothing is drawn meanwhile. */
   async function whileLoading<T>(call: () => Promise<T>, fallback: string): Promise<T> {
-    const session = currentSession();
     set({ isLoading: true, error: null });
     try {
-      const result = await call();
-      if (!hasDecidedSince(session)) set({ isLoading: false });
-      return result;
+      return await call();
     } catch (error) {
-      if (!hasDecidedSince(session)) set({ error: messageOf(error, fallback), isLoading: false });
+      set({ error: messageOf(error, fallback) });
       throw error;
+    } finally {
+      set({ isLoading: false });
     }
   }
 
-  async function signIn(call: () => Promise<SignIn>, fallback: string): Promise<SessionUser> {
-    return whileLoading(async () => {
+  const signIn = (call: () => Promise<SignIn>, fallback: string): Promise<SessionUser> =>
+    whileLoading(async () => {
       const { user } = await call();
-      set({ user, isLoading: false });
+      set({ user });
       return user;
     }, fallback);
-  }
 
   /** Takes over a user who is stored already; everybody else calls `storeUser`. */
   const setUser = (user: SessionUser | null) => set({ user });

@@ -9,6 +9,7 @@ import { authService } from '../services/session/AuthService';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { deleteEntries, hasDecidedSince, startNewSession } from '../services/session/storedSession';
 import { clearOfflineCopies, runEach } from '../services/session/visitorData';
+import { inTime } from '../utils/inTime';
 import { errorFacts } from '../utils/logError';
 import { type SetSession, SIGNED_OUT } from './sessionState';
 
@@ -28,18 +29,13 @@ const PATIENCE = 5000;
 
 /** Waits for a call, but not for ever: it ends by itself in the background. */
 async function waitFor(name: string, call: Promise<void>): Promise<void> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeOut = new Promise<void>((resolve) => {
-    timer = setTimeout(() => {
-      console.warn(`⚠️ [AuthStore] ${name} timed out after ${PATIENCE}ms — continuing logout`);
-      resolve();
-    }, PATIENCE);
-  });
-  const outcome = call.catch((error: unknown) =>
-    console.warn(`${name} failed (continuing with local cleanup)`, errorFacts(error)),
-  );
-  await Promise.race([outcome, timeOut]);
-  clearTimeout(timer);
+  const end = call
+    .catch((error: unknown) =>
+      console.warn(`${name} failed (continuing with local cleanup)`, errorFacts(error)),
+    )
+    .then(() => true);
+  if ((await inTime(end, PATIENCE)) === true) return;
+  console.warn(`⚠️ [AuthStore] ${name} timed out after ${PATIENCE}ms — continuing logout`);
 }
 
 async function sweepPlainStore(): Promise<void> {

@@ -49,6 +49,7 @@ describe('logError', () => {
     ['a claim link', 'open https://x.example/tickets/claim/0aF9?a=1', '/tickets/claim/***?a=1'],
     ['a token in a query', 'roruvuveva://auth/verify?token=1234&b=2', 'verify?token=***&b=2'],
     ['a token in an encoded link', 'url=x%3Ftoken%3D1234', 'url=x%3Ftoken%3D***'],
+    ['a claim link within a link', 'to=%2Ftickets%2Fclaim%2F0aF9&b=2', '%2Fclaim%2F***&b=2'],
     ['a named token', '?access_token=12.34', '?access_token=***'],
   ])('masks %s, in a text and in the message of an error', (_, text, expected) => {
     expect(written('[Links]', text)?.[1]).toContain(expected);

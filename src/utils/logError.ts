@@ -26,9 +26,9 @@ const asNumber = (value: unknown) => (typeof value === 'number' ? value : undefi
 /** Hides bearer tokens and the tokens of claim links, which are as good as the ticket itself. */
 export function maskSecrets(text: string): string {
   return text
-    .replace(/\b(Bearer\s+)\S+/gi, '$1***')
+    .replace(/\b(Bearer\s+)[^\s"]+/gi, '$1***')
     .replace(/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)?/g, '***')
-    .replace(/(\/tickets\/claim\/|token(?:=|%3D))[\w.~%-]+/gi, '$1***');
+    .replace(/((?:\/|%2F)claim(?:\/|%2F)|token(?:=|%3D))[\w.~%-]+/gi, '$1***');
 }
 
 export function errorFacts(error: unknown): ErrorFacts {

@@ -3,9 +3,8 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useForm, useWatch } from 'react-hook-form';
 
 import { TYPING_PATIENCE } from '../../config/constants';
-import { i18n, useTranslation } from '../../i18n/i18n';
-import { getApiErrorMessage } from '../../services/api/errors';
-import { describeResetFailure } from '../../services/session/newPassword';
+import { useTranslation } from '../../i18n/i18n';
+import { describeResetFailure, describeSetupFailure } from '../../services/session/newPassword';
 import { logError } from '../../utils/logError';
 import { createPasswordSchema } from '../../utils/passwordRules';
 import { showAppAlert } from '../AppAlert';
@@ -25,7 +24,7 @@ const WORDS = {
     submit: 'common.next',
     submitting: 'auth.settingUp',
     failed: 'common.error',
-    describeFailure: (error: unknown) => getApiErrorMessage(error, i18n.t('errors.unknownError')),
+    describeFailure: describeSetupFailure,
   },
   reset: {
     title: 'auth.setUpNewPassword',

@@ -31,6 +31,7 @@ export function ForgotPasswordEmailSentScreen({ route }: Props) {
       <SuccessBanner message={t('auth.emailVerificationSent')} />
       <Text style={styles['text-body']}>{t('auth.clickLinkInEmail')}</Text>
       <ResendLink
+        tag="[ForgotPasswordEmailSent]"
         label={t('auth.didntReceiveEmail')}
         request={{ email: email.toLowerCase(), ...emailReturnUrls(true) }}
       />

@@ -27,6 +27,7 @@ export function ForgotPasswordSMSSentScreen({ navigation, route }: Props) {
       <SuccessBanner message={t('auth.passwordResetCodeSent')} />
       <Text style={styles['text-body']}>{t('auth.smsCodeExpiration')}</Text>
       <ResendLink
+        tag="[ForgotPasswordSMSSent]"
         label={t('auth.didNotReceiveCode')}
         request={{ phone, ...phoneResetReturnUrls }}
       />

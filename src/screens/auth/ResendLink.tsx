@@ -5,8 +5,15 @@ import type { MagicLinkParams } from '../../services/session/authAnswers';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
 
+interface ResendLinkProps {
+  /** Who writes to the log. */
+  tag: string;
+  label: string;
+  request: MagicLinkParams;
+}
+
 /** Sends the same message once more, as often as somebody likes. */
-export function ResendLink({ label, request }: { label: string; request: MagicLinkParams }) {
+export function ResendLink({ tag, label, request }: ResendLinkProps) {
   const { t } = useTranslation();
   const { requestMagicLink } = useAuthStore();
   const { isBusy, run } = useOneAtATime();
@@ -16,7 +23,7 @@ export function ResendLink({ label, request }: { label: string; request: MagicLi
       try {
         await requestMagicLink(request);
       } catch (error) {
-        logError('[ForgotPassword]', 'The message was not sent again', error);
+        logError(tag, 'The message was not sent again', error);
       }
     });
 

@@ -133,6 +133,24 @@ test('a refused token that was replaced meanwhile needs no refresh', async () =>
   ]);
 });
 
+test('a refusal of a refresh token that was replaced meanwhile ends nothing', async () => {
+  const known = await signIn(3600);
+  const answerStrictly = strictBackEnd(known);
+  sent = answerWith(client, async (request) => {
+    if (isRefresh(request) && refreshes().length === 1) {
+      known.accessToken = makeToken(3600);
+      known.refreshToken = makeRefreshToken();
+      await storage.setItemAsync(ACCESS_TOKEN, known.accessToken);
+      await storage.setItemAsync(REFRESH_TOKEN, known.refreshToken);
+      return { status: 401 };
+    }
+    return answerStrictly(request);
+  });
+  known.accessToken = 'of a new password';
+  await expect(client.get('/api/thing')).resolves.toEqual({ url: '/api/thing' });
+  expect(onExpired).not.toHaveBeenCalled();
+});
+
 test('a request that is refused again after its replay fails, and ends nothing', async () => {
   await signIn(3600);
   sent = answerWith(client, (request) =>
@@ -168,6 +186,17 @@ test('a request that waited for its token until another visitor came is not sent
   });
   await expect(client.post('/api/pay')).rejects.toThrow('The session has ended');
   expect(sentTo('/api/pay')).toHaveLength(0);
+});
+
+test('a session check that is late does not use up the refresh token of the next visitor', async () => {
+  await signIn(10);
+  let next = { accessToken: '', refreshToken: '' };
+  sent = answerWith(client, async () => {
+    next = await signIn(3600);
+    return undefined;
+  });
+  await expect(client.checkSession()).rejects.toThrow('The session has ended');
+  expect(sent.map(({ body }) => body)).not.toContainEqual({ refreshToken: next.refreshToken });
 });
 
 test('a new visitor does not wait for the refresh of the former one', async () => {

@@ -82,8 +82,14 @@ const readAccessToken = () =>
     return null;
   });
 
-async function readRefreshToken(): Promise<string> {
+/** By now the stored tokens may be another visitor's, who is not to pay for late work with them. */
+function requireSession(session: number): void {
+  if (!isCurrentSession(session)) throw new CanceledError('The session has ended');
+}
+
+async function readRefreshToken(session: number): Promise<string> {
   const refreshToken = await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN);
+  requireSession(session);
   if (refreshToken === null) throw new NoRefreshToken('No refresh token available');
   return refreshToken;
 }
@@ -102,6 +108,8 @@ export class ApiClient {
     this.client = create({
       baseURL: API_CONFIG.BASE_URL,
       timeout: API_CONFIG.TIMEOUT,
+      // Services pass on the message alone, and a visitor would read "timeout of 30000ms exceeded".
+      timeoutErrorMessage: 'Network Error',
       headers: {
         'Content-Type': 'application/json',
         'X-Client-Type': 'mobile',
@@ -188,7 +196,7 @@ export class ApiClient {
     let answer: UnknownRecord = {};
     const ask = async () => {
       const accessToken = await readAccessToken();
-      const body = { refreshToken: await readRefreshToken() };
+      const body = { refreshToken: await readRefreshToken(session) };
       const headers = accessToken === null ? {} : { Authorization: `Bearer ${accessToken}` };
       answer = asRecord(await this.post(SESSION_PATH, body, { headers, _retry: true }));
       if (answer.valid !== true || !isRecord(answer.user)) return accessToken ?? '';
@@ -255,8 +263,7 @@ export class ApiClient {
         console.warn('[ApiClient] Proactive token refresh failed');
       }
     }
-    // By now the stored token may be another visitor's, and the request was not theirs.
-    if (!isCurrentSession(session)) throw new CanceledError('The session has ended');
+    requireSession(session);
     if (token !== null) config.headers.set('Authorization', `Bearer ${token}`);
     return config;
   }
@@ -327,18 +334,25 @@ export class ApiClient {
   }
 
   private async exchange(session: number): Promise<string> {
-    const refreshToken = await readRefreshToken();
-    const answer = asRecord(await this.post(REFRESH_PATH, { refreshToken }));
-    if (answer.success === false) {
-      throw new RefreshRefused(asText(answer.message) ?? 'Token refresh failed');
-    }
+    const refreshToken = await readRefreshToken(session);
+    try {
+      const answer = asRecord(await this.post(REFRESH_PATH, { refreshToken }));
+      if (answer.success === false) {
+        throw new RefreshRefused(asText(answer.message) ?? 'Token refresh failed');
+      }
 
-    const renewed = readRenewedTokens(answer);
-    if (renewed.accessToken === undefined) {
-      throw new Error('Token refresh returned no access token');
+      const renewed = readRenewedTokens(answer);
+      if (renewed.accessToken === undefined) {
+        throw new Error('Token refresh returned no access token');
+      }
+      await changeStoredSession(session, () => writeTokens(renewed));
+      return renewed.accessToken;
+    } catch (failure) {
+      // A new password may have brought other tokens meanwhile, and those are good.
+      const isOutdated = isRefusal(failure) && (await readRefreshToken(session)) !== refreshToken;
+      if (isOutdated) return this.exchange(session);
+      throw failure;
     }
-    await changeStoredSession(session, () => writeTokens(renewed));
-    return renewed.accessToken;
   }
 }
 

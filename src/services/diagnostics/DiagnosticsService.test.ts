@@ -20,7 +20,7 @@ it('keeps the newest 400 lines and prints them all', () => {
   expect(printed.error).toHaveBeenCalledTimes(401);
 });
 
-it('captures no secret of a failed request', () => {
+it('captures no secret of a failed request, nor of what is logged beside it', () => {
   const error = Object.assign(new Error('Request failed with Bearer abc.def'), {
     code: 'ERR_BAD_REQUEST',
     config: {
@@ -30,9 +30,12 @@ it('captures no secret of a failed request', () => {
     },
     response: { status: 401, data: { email: 'secret@fair.example' } },
   });
+  const link = 'https://go.example/tickets/claim/abc';
   console.error('[TicketsService]', error);
+  console.error('[Links]', { link, error });
+  service.addLog('info', '[InstallReferrer] received', { link });
   const [entry] = service.logs;
-  expect(JSON.stringify(entry)).not.toMatch(/secret|abc/);
+  expect(JSON.stringify(service.logs)).not.toMatch(/secret|abc/);
   expect(entry?.message).toContain('"status":401');
   expect(entry?.message).toContain('"path":"/api/tickets"');
 });

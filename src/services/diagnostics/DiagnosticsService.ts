@@ -7,6 +7,7 @@ import { readInstallReferrer } from '../../platform/installReferrer';
 import { InstallReferrerError } from '../../platform/installReferrer.types';
 import { storage } from '../../platform/storage';
 import { errorFacts, isErrorLike, maskSecrets } from '../../utils/logError';
+import type { UnknownRecord } from '../../utils/record';
 import {
   type DiagnosticsLogEntry,
   formatConsoleLine,
@@ -24,13 +25,18 @@ const DEFERRED_DESTINATION_KEY = 'DEFERRED_DEEP_LINK_DESTINATION';
 
 const isoTime = (seconds: number) => new Date(seconds * 1000).toISOString();
 
+/** For `JSON.stringify`, which calls it with the object that holds the member. */
+function withoutSecrets(this: UnknownRecord, name: string, value: unknown): unknown {
+  if (isErrorLike(this[name])) return errorFacts(this[name]);
+  return typeof value === 'string' ? maskSecrets(value) : value;
+}
+
 /** What is kept of a logged value: of an error only its facts, of a text no secret. */
 function keepable(value: unknown): unknown {
   if (typeof value === 'string') return maskSecrets(value);
-  if (isErrorLike(value)) return errorFacts(value);
+  if (typeof value !== 'object') return value;
   try {
-    JSON.stringify(value);
-    return value;
+    return JSON.parse(JSON.stringify(value, withoutSecrets)) as unknown;
   } catch {
     // One value that can't be written must not cost the whole report.
     return String(value);
@@ -71,8 +77,8 @@ export class DiagnosticsService {
     this.logs.push({
       timestamp: new Date().toISOString(),
       level,
-      message,
-      ...(data === undefined ? {} : { data }),
+      message: maskSecrets(message),
+      ...(data === undefined ? {} : { data: keepable(data) }),
     });
     if (this.logs.length > this.maxLogs) this.logs = this.logs.slice(-this.maxLogs);
   }

@@ -32,7 +32,6 @@ import {
   deleteEntries,
   hasDecidedSince,
   isCurrentSession,
-  loseSession,
   SESSION_KEYS,
   startNewSession,
   type StoredTokens,
@@ -267,7 +266,7 @@ export class AuthService {
         return hasUser;
       }
       const isRemnant = accessToken !== null || hasUser;
-      if (isRemnant && isCurrentSession(session)) await this.clearTokens(loseSession());
+      if (isRemnant && isCurrentSession(session)) await apiClient.clearSession();
       return false;
     } catch (error) {
       console.warn('Failed to check authentication:', errorFacts(error));

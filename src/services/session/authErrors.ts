@@ -1,9 +1,5 @@
 import { isRecord } from '../../utils/record';
-import { ApiError, type ApiResponse } from '../api/errors';
-
-const UNEXPECTED = 'An unexpected error occurred';
-
-const isTransportText = (message: string) => /^request failed with status code \d+$/i.test(message);
+import { ApiError, type ApiResponse, getApiErrorMessage } from '../api/errors';
 
 function messageOfBody(body: unknown): string | undefined {
   if (!isRecord(body)) return undefined;
@@ -22,12 +18,10 @@ export function handleError(error: unknown): ApiError {
     message?: string;
     response?: ApiResponse;
   };
-  const ownMessage = message !== undefined && message !== '' ? message : UNEXPECTED;
+  const ownMessage = getApiErrorMessage({ message });
   if (!response) return new ApiError(ownMessage);
 
-  const result = new ApiError(
-    messageOfBody(response.data) ?? (isTransportText(ownMessage) ? UNEXPECTED : ownMessage),
-  );
+  const result = new ApiError(messageOfBody(response.data) ?? ownMessage);
   result.response = response;
   result.status = response.status;
   if (isRecord(response.data) && typeof response.data.code === 'string') {

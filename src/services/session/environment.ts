@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as Application from 'expo-application';
 
+import { getExpectedBundleId } from '../../config/applicationId';
 import { API_CONFIG } from '../../config/constants';
 import { ENV } from '../../config/env';
 import { STORAGE_KEYS } from '../../config/storageKeys';
@@ -22,19 +23,11 @@ type Marker = keyof EnvironmentFingerprint;
 
 const MARKERS: Marker[] = ['app_environment', 'app_bff_url', 'app_bundle_id'];
 
-const APPLICATION_ID = 'com.veltrim.mobile.app';
-
 export const getCurrentEnvironment = (): string => ENV.ENVIRONMENT;
 
 export const getCurrentBffUrl = (): string => API_CONFIG.BFF_API_URL;
 
 export const getCurrentBundleId = (): string | null => Application.applicationId;
-
-export function getExpectedBundleId(environment: string): string {
-  if (environment === 'production') return APPLICATION_ID;
-  const known = ['ci', 'staging', 'perf'].includes(environment);
-  return `${APPLICATION_ID}.${known ? environment : 'dev'}`;
-}
 
 /** The origin of an address; a text that is none loses only its trailing slashes. */
 export function normalizeBffFingerprint(address: string): string {

@@ -3,7 +3,13 @@ import { storage } from '../../platform/storage';
 import { apiClient } from '../api/ApiClient';
 import { answerWith, type FakeAnswer, makeRefreshToken, makeToken } from '../api/fakeBackEnd';
 import { getLastLoginIdentifier } from './lastLogin';
-import { addPassword, describeResetFailure, resetPassword, setUpPassword } from './newPassword';
+import {
+  addPassword,
+  describeResetFailure,
+  describeSetupFailure,
+  resetPassword,
+  setUpPassword,
+} from './newPassword';
 import { startNewSession } from './storedSession';
 
 const { ACCESS_TOKEN, REFRESH_TOKEN, USER_DATA } = STORAGE_KEYS;
@@ -123,6 +129,15 @@ describe('a first password', () => {
       await expect(setUpPassword(mei, PASSWORD)).rejects.toThrow('Password was set but');
     },
   );
+
+  test.each<[FakeAnswer, string]>([
+    [{ status: 409, body: { error: 'There is one already' } }, 'There is one already'],
+    [undefined, 'Connection issue'],
+  ])('tells why it could not be set', async (answer, text) => {
+    answerWith(apiClient, () => answer);
+    const failure = await setUpPassword(mei, PASSWORD).catch((error: unknown) => error);
+    expect(describeSetupFailure(failure)).toContain(text);
+  });
 
   test('of a signed-in visitor is proved by the stored session and keeps what was done', async () => {
     const stored = tokens();

@@ -85,6 +85,14 @@ export function describeResetFailure(error: unknown): string | undefined {
   }
 }
 
+/** What went wrong with a first password: what the back end says, where it said something. */
+export function describeSetupFailure(error: unknown): string {
+  const hadNoAnswer = getApiErrorStatus(error) === undefined;
+  return hadNoAnswer && !(error instanceof NewPasswordError)
+    ? i18n.t('auth.errorMessages.connectionIssue')
+    : getApiErrorMessage(error, i18n.t('errors.unknownError'));
+}
+
 /**
  * Gives an account its first password; the bearer proves who asks for it. The new tokens are stored
  * then; the caller stores the user.
