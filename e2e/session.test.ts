@@ -48,22 +48,22 @@ test('at the gate without a network, yesterday’s visitor is still in', async (
   page,
   sandbox,
 }) => {
-  await sandbox.setTokenLifetime(1);
+  await sandbox.setTokenLifetime(-1);
   await signIn(page);
   await goOffline(page);
-  await sandbox.setTokenLifetime(3600);
-  await page.waitForTimeout(1100);
   await page.reload();
   await expectSignedIn(page);
 
-  const answers = refreshes(page);
+  // The app is closed while the network comes back: a refresh that is cut short costs the session.
+  await page.goto('/outbox');
   await goOnline(page);
+  await sandbox.setTokenLifetime(3600);
+  const answers = refreshes(page);
   const welcome = page.waitForResponse('**/api/auth/session');
-  await page.reload();
-  await expectSignedIn(page);
-  await expect.poll(() => answers).toEqual([200]);
+  await page.goto('/');
   await welcome;
   await page.waitForLoadState('networkidle');
+  await expectSignedIn(page);
   await page.reload();
   await expectSignedIn(page);
   expect(answers).toEqual([200]);

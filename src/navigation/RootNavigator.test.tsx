@@ -13,6 +13,9 @@ import { UIProvider } from '../stores/UIStore';
 import { getCurrentRouteName, navigate, navigationRef } from './navigationRef';
 import { RootNavigator } from './RootNavigator';
 
+// The way to the tab is tried here, not what it shows.
+jest.mock('../screens/wallet/WalletScreen', () => ({ WalletScreen: () => null }));
+
 const complete: SessionUser = {
   id: '1',
   email: 'mei@fair.example',

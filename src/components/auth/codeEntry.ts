@@ -86,7 +86,9 @@ export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntry
       onComplete(next.join(''));
     },
     stepBack: (index: number) => {
-      if (latest.current[index] === '') boxes.current[index - 1]?.focus();
+      if (latest.current[index] !== '') return;
+      // Once the key has done its work, or a browser lets it delete the digit in the other box.
+      setTimeout(() => boxes.current[index - 1]?.focus());
     },
   };
 }
