@@ -86,6 +86,22 @@ test('a wrong code can be corrected, again and again', async ({ page, sandbox })
   await expectApp(page);
 });
 
+test('a mistyped digit can be corrected in its place', async ({ page, sandbox }) => {
+  const { email } = readyMadeVisitor;
+  await identify(page, email);
+  const { code = '' } = await sandbox.lastMessage(email);
+  await expect(boxes(page).first()).toBeFocused();
+  const mistyped = code[2] === '7' ? '1' : '7';
+  await page.keyboard.type(code.slice(0, 2) + mistyped + code.slice(3, 7));
+
+  await boxes(page).nth(2).click();
+  await page.keyboard.type(code.slice(2, 3));
+  await expect(boxes(page).nth(3)).toBeFocused();
+  await boxes(page).last().click();
+  await page.keyboard.type(code.slice(7));
+  await expectApp(page);
+});
+
 test('only the newest code counts', async ({ page, sandbox }) => {
   await identify(page, NEWCOMER);
   const { code: old = '' } = await sandbox.lastMessage(NEWCOMER);

@@ -17,6 +17,7 @@ import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { useScrollRest } from '../platform/scrollRest';
 import type { GalleryPhoto } from '../services/content/cmsTypes';
+import { preferFilledText } from '../utils/textOverlay';
 import { CAPTION_GAP, CAPTION_INSET, CAPTION_LINE_HEIGHT, layOutStage } from './photoStage';
 import { RoundButton } from './RoundButton';
 import { usePhotoRatios } from './usePhotoRatios';
@@ -31,10 +32,8 @@ interface BoothPhotoViewerProps {
   label: string;
 }
 
-export const photoLabel = (photo: GalleryPhoto, label: string, index: number) => {
-  const description = photo.description?.trim() ?? '';
-  return description === '' ? `${label} ${index + 1}` : description;
-};
+export const photoLabel = (photo: GalleryPhoto, label: string, index: number) =>
+  preferFilledText(photo.description) ?? `${label} ${index + 1}`;
 
 /** Photos over the whole screen, one a page. */
 export function BoothPhotoViewer({

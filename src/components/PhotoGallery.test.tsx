@@ -35,3 +35,19 @@ test('a tap opens the photo, and the arrows lead from one to the next', async ()
   await fireEvent.press(screen.getByRole('button', { name: 'Photos 3' }));
   expect(arrows()).toEqual(['Previous photo']);
 });
+
+test('the grid loads small pictures, the viewer the whole ones', async () => {
+  const photos = [
+    { url: 'https://cms.example/pie.png' },
+    { url: 'https://cms.example/a.png?rect=1' },
+  ];
+  await render(<PhotoGallery photos={photos} label="Photos" />);
+  const sources = () =>
+    screen.root!.queryAll(({ type }) => type === 'Image').map(({ props }) => props.source?.uri);
+  expect(sources()).toEqual([
+    'https://cms.example/pie.png?w=800&fit=max',
+    'https://cms.example/a.png?rect=1&w=800&fit=max',
+  ]);
+  await fireEvent.press(screen.getByRole('button', { name: 'Photos 1' }));
+  expect(sources()).toContain('https://cms.example/pie.png');
+});

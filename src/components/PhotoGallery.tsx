@@ -3,6 +3,7 @@ import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { borderRadius, colors, spacing } from '../config/theme';
 import type { GalleryPhoto } from '../services/content/cmsTypes';
+import { smallPicture } from '../utils/smallPicture';
 import { BoothPhotoViewer, photoLabel } from './BoothPhotoViewer';
 import { Touchable } from './Touchable';
 
@@ -38,7 +39,7 @@ export function PhotoGallery({
           onPress={() => setOpenedIndex(index)}
           aria-label={photoLabel(photo, label, index)}
         >
-          <Image source={{ uri: photo.url }} style={own.photo} resizeMode="cover" />
+          <Image source={{ uri: smallPicture(photo.url) }} style={own.photo} resizeMode="cover" />
         </Touchable>
       ))}
       <BoothPhotoViewer

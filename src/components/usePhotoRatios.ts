@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Image } from 'react-native';
 
 import type { GalleryPhoto } from '../services/content/cmsTypes';
+import { smallPicture } from '../utils/smallPicture';
 
 /** Height by width of each photo by its address, as the phone finds out. */
 export function usePhotoRatios(photos: readonly GalleryPhoto[], wanted: boolean) {
@@ -14,7 +15,8 @@ export function usePhotoRatios(photos: readonly GalleryPhoto[], wanted: boolean)
       if (asked.current.has(url)) continue;
       asked.current.add(url);
       Image.getSize(
-        url,
+        // The phone loads a picture to tell its size, and has this one already.
+        smallPicture(url),
         (width, height) => {
           if (width > 0 && height > 0) setRatios((known) => ({ ...known, [url]: height / width }));
         },

@@ -7,7 +7,7 @@ import { apiClient } from '../services/api/ApiClient';
 import { EMPTY_APP_BRANDING } from '../services/content/appBranding';
 import { APP_BRANDING_QUERY_KEY } from '../services/content/branding';
 import type { SessionUser } from '../services/session/sessionUser';
-import * as AuthStore from '../stores/AuthStore';
+import { AuthContext, type AuthStore } from '../stores/AuthStore';
 import { ThemeProvider } from '../stores/ThemeProvider';
 import { UIProvider } from '../stores/UIStore';
 import { getCurrentRouteName, navigate, navigationRef } from './navigationRef';
@@ -24,24 +24,24 @@ const complete: SessionUser = {
 };
 const loadStoredAuth = jest.fn(async () => {});
 
-let store: Partial<AuthStore.AuthStore>;
-jest.spyOn(AuthStore, 'useAuthStore').mockImplementation(
-  () =>
-    ({
-      user: null,
-      isGuest: false,
-      isLoading: false,
-      loadStoredAuth,
-      ...store,
-      isAuthenticated: (store.user ?? null) !== null && store.isGuest !== true,
-    }) as AuthStore.AuthStore,
-);
+let store: Partial<AuthStore>;
+const authStore = () =>
+  ({
+    user: null,
+    isGuest: false,
+    isLoading: false,
+    loadStoredAuth,
+    ...store,
+    isAuthenticated: (store.user ?? null) !== null && store.isGuest !== true,
+  }) as AuthStore;
 
 const app = () => (
   <QueryClientProvider client={queryClient}>
     <UIProvider>
       <ThemeProvider>
-        <RootNavigator />
+        <AuthContext value={authStore()}>
+          <RootNavigator />
+        </AuthContext>
       </ThemeProvider>
     </UIProvider>
   </QueryClientProvider>

@@ -17,7 +17,7 @@ export interface AuthStore extends SessionState, SessionActions {
   isAuthenticated: boolean;
 }
 
-const AuthContext = createContext<AuthStore | null>(null);
+export const AuthContext = createContext<AuthStore | null>(null);
 
 /** Who is signed in, for everything that is drawn. */
 export function AuthProvider({ children }: { children: ReactNode }) {

@@ -58,10 +58,15 @@ export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntry
     setDigits(next);
   }, []);
 
-  /** A keyboard needs its moment, after an answer and while a screen slides in. */
+  /**
+   * A keyboard needs its moment, after an answer and while a screen slides in. Whoever has begun to
+   * type by then isn't interrupted.
+   */
   const focusFirst = useCallback((delay: number) => {
     clearTimeout(focusing.current);
-    focusing.current = setTimeout(() => boxes.current[0]?.focus(), delay);
+    focusing.current = setTimeout(() => {
+      if (latest.current.every((digit) => digit === '')) boxes.current[0]?.focus();
+    }, delay);
   }, []);
 
   return {
@@ -86,7 +91,9 @@ export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntry
       onComplete(next.join(''));
     },
     stepBack: (index: number) => {
-      if (latest.current[index] === '') boxes.current[index - 1]?.focus();
+      if (latest.current[index] !== '') return;
+      // Once the key has done its work, or a browser lets it delete the digit in the other box.
+      setTimeout(() => boxes.current[index - 1]?.focus());
     },
   };
 }

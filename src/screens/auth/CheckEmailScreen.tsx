@@ -4,9 +4,10 @@ import { ActivityIndicator, Linking, Text, useWindowDimensions, View } from 'rea
 
 import { AuthFrame } from '../../components/auth/AuthFrame';
 import { CodeBoxes, codeBoxGap, codeBoxSize } from '../../components/auth/CodeBoxes';
+import { DismissKeyboard } from '../../components/auth/DismissKeyboard';
 import { EmailAppChooserModal } from '../../components/auth/EmailAppChooserModal';
 import { ErrorPanel } from '../../components/auth/ErrorPanel';
-import { DismissKeyboard, OtpKeyboardAccessory } from '../../components/auth/otpKeyboard';
+import { OtpKeyboardAccessory } from '../../components/auth/otpKeyboard';
 import { SuccessBanner } from '../../components/auth/SuccessBanner';
 import { TextAction } from '../../components/auth/TextAction';
 import { Button } from '../../components/Button';
@@ -56,7 +57,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
     if (delivery === 'code') focusFirst(FOCUS_MS);
   }, [delivery, focusFirst]);
 
-  if (check.isWelcome && !check.isVerifying) return <WelcomeBack testID={TEST_ID} />;
+  if (check.isWelcome) return <WelcomeBack testID={TEST_ID} />;
 
   const isWaiting = message.error === undefined && message.countdown > 0;
   if (delivery === undefined && isSending && isWaiting) {

@@ -1,6 +1,7 @@
 import { createImageUrlBuilder, type ImageUrlBuilder } from '@sanity/image-url';
 
 import { errorFacts, logError } from '../../utils/logError';
+import { preferFilledText } from '../../utils/textOverlay';
 import { CmsClient, type QueryOptions, type QueryParams } from './cmsClient';
 import type { CmsImage, GalleryPhoto, Maybe } from './cmsTypes';
 import { ContentCache } from './contentCache';
@@ -146,8 +147,8 @@ export class ContentCore extends ContentCache {
       (entry) => {
         const url = this.getImageUrl(entry?.image);
         if (url === null) return [];
-        const text = typeof entry?.description === 'string' ? entry.description.trim() : '';
-        return [text === '' ? { url } : { url, description: text }];
+        const description = preferFilledText(entry?.description);
+        return [description === undefined ? { url } : { url, description }];
       },
     );
     return photos.length > 0 ? photos : undefined;

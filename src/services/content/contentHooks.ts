@@ -1,6 +1,7 @@
 import { useQuery, type UseQueryResult } from '@tanstack/react-query';
 
 import type { LanguageCode } from '../../i18n/i18n';
+import { preferFilledText } from '../../utils/textOverlay';
 import type { Maybe } from './cmsTypes';
 import { CACHE_CONFIG } from './contentConfig';
 import type { DateRange } from './events';
@@ -216,9 +217,8 @@ export function useVoucherTemplateThumbs(
     async () => {
       const thumbs = ids.map(async (id): Promise<[string, VoucherTemplateThumb]> => {
         const template = await sanityService.getVoucherTemplateById(id, language, { bookingId });
-        const title = template?.title?.trim() ?? '';
         const thumbUrl = sanityService.getVoucherThumbUrl(template);
-        return [id, { thumbUrl, title: title === '' ? null : title }];
+        return [id, { thumbUrl, title: preferFilledText(template?.title) ?? null }];
       });
       return Object.fromEntries(await Promise.all(thumbs)) as Partial<
         Record<string, VoucherTemplateThumb>

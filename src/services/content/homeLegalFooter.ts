@@ -1,4 +1,5 @@
 import { BRAND_LINKS } from '../../config/constants';
+import { preferFilledText } from '../../utils/textOverlay';
 import type { PortableTextBlock } from './cmsText';
 import type { Maybe } from './cmsTypes';
 import {
@@ -73,8 +74,6 @@ const FALLBACK_LINKS = [
   ['merch', TARGETS.termsMerch],
 ] as const;
 
-const trimmed = (text: Maybe<string>) => text?.trim() ?? '';
-
 /** A text that may end in a web address, as a block in which that address is a link. */
 function noticeFromPlainText(key: string, text: string, href: string): LegalFooterNotice {
   const address = href.replace(/^https?:\/\//, '');
@@ -120,15 +119,14 @@ function resolveLink(
 ): LegalFooterLink | null {
   if (link.isEnabled === false) return null;
   const target = Object.entries(TARGETS).find(([name]) => name === link.target)?.[1];
-  const ownTitle = trimmed(link.title);
-  const title = ownTitle === '' && target ? titles[target.title] : ownTitle;
-  if (title === '') return null;
+  const title = preferFilledText(link.title, target && titles[target.title]);
+  if (title === undefined) return null;
 
   const key = isFilled(link._key) ? link._key : `${link.target ?? 'link'}-${index}`;
   if (target) return { key, title, ...target.leadsTo };
   if (link.target === 'external') {
-    const url = trimmed(link.externalUrl);
-    return url === '' ? null : { key, title, kind: 'external', url };
+    const url = preferFilledText(link.externalUrl);
+    return url === undefined ? null : { key, title, kind: 'external', url };
   }
   if (link.target === 'termsDocument' && link.termsDocument?.isActive !== false) {
     const documentId = withoutDraft(link.termsDocument?._id ?? '');
@@ -154,11 +152,10 @@ export function resolveHomeLegalFooter(
   if (section.isEnabled === false) {
     return { useFallback: false, links: [], copyright: null, notices: [] };
   }
-  const copyright = trimmed(section.copyright);
   return {
     useFallback: false,
     links: (section.links ?? []).flatMap((link, index) => resolveLink(link, index, titles) ?? []),
-    copyright: copyright === '' ? null : copyright,
+    copyright: preferFilledText(section.copyright) ?? null,
     notices: (section.notices ?? []).flatMap((notice, index) => resolveNotice(notice, index) ?? []),
   };
 }

@@ -1,6 +1,7 @@
 import { BRAND_LINKS } from '../../config/constants';
 import { canOpenLink, openLink } from '../../platform/links';
 import { logError } from '../../utils/logError';
+import { preferFilledText } from '../../utils/textOverlay';
 import type { Maybe } from './cmsTypes';
 import type { SocialLinkItem, SocialLinksSection } from './homeSections';
 import { deriveNativeAppUrl } from './nativeAppUrl';
@@ -40,8 +41,6 @@ export interface HomeSocialLink {
   iconUrl: string | null;
 }
 
-const trimmed = (text: Maybe<string>) => text?.trim() ?? '';
-
 const labelOf = (platform: string) =>
   (HOME_SOCIAL_PLATFORM_LABELS as Partial<Record<string, string>>)[platform] ?? 'Social';
 
@@ -58,19 +57,18 @@ export const HOME_SOCIAL_FALLBACK_LINKS: HomeSocialLink[] = BUNDLED_SOCIAL_PLATF
 
 const isRenderableLink = ({ isEnabled, url, iconUrl, platform }: SocialLinkItem) =>
   isEnabled !== false &&
-  trimmed(url) !== '' &&
+  preferFilledText(url) !== undefined &&
   (isFilled(iconUrl) || BUNDLED_SOCIAL_PLATFORMS.some((bundled) => bundled === platform));
 
 function toResolved(item: SocialLinkItem, index: number): HomeSocialLink {
   const platform = isFilled(item.platform) ? item.platform : 'custom';
-  const url = trimmed(item.url);
-  const [nativeUrl, label] = [trimmed(item.nativeUrl), trimmed(item.label)];
+  const url = preferFilledText(item.url) ?? '';
   return {
     key: isFilled(item._key) ? item._key : `${platform}-${index}`,
     platform,
     url,
-    nativeUrl: nativeUrl === '' ? deriveNativeAppUrl(platform, url) : nativeUrl,
-    label: label === '' ? labelOf(platform) : label,
+    nativeUrl: preferFilledText(item.nativeUrl) ?? deriveNativeAppUrl(platform, url),
+    label: preferFilledText(item.label) ?? labelOf(platform),
     iconUrl: item.iconUrl ?? null,
   };
 }

@@ -1,0 +1,12 @@
+import type { ReactNode } from 'react';
+import { TouchableWithoutFeedback, View } from 'react-native';
+
+import { styles } from '../styles/styles';
+import { dismissOtpKeyboard } from './otpKeyboard';
+
+/** A tap beside the controls puts the keyboard away. */
+export const DismissKeyboard = ({ children }: { children: ReactNode }) => (
+  <TouchableWithoutFeedback onPress={dismissOtpKeyboard} accessible={false}>
+    <View style={styles['flex-1']}>{children}</View>
+  </TouchableWithoutFeedback>
+);
