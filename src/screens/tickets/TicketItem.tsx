@@ -131,8 +131,7 @@ const NOTCH = 22;
 
 /** A ticket stub: a dark card with a round bite in the middle of its bottom edge. */
 export const ScallopedBackground = ({ selected = false }: { selected?: boolean }) => (
-  <View style={look.background} aria-hidden>
-    <View style={[look.stub, selected && look.selected]} />
+  <View style={[look.stub, selected && look.selected]} aria-hidden>
     <View style={[look.notch, selected && look.selected]} />
   </View>
 );
@@ -142,34 +141,30 @@ const OUTLINE = '#4A4647';
 const { instrumentSans, tungsten } = FONT_FAMILIES;
 
 const look = StyleSheet.create({
-  background: {
-    ...StyleSheet.absoluteFill,
-    margin: 2,
-    overflow: 'hidden',
-    borderRadius: 16,
-    boxShadow: '0 0 2px 1px rgba(255, 255, 255, 0.08)',
-  },
   stub: {
     ...StyleSheet.absoluteFill,
     borderWidth: 1,
     borderColor: OUTLINE,
     borderRadius: 16,
     backgroundColor: colors.background.secondary,
+    boxShadow: '0 0 3px rgba(255, 255, 255, 0.15)',
   },
-  // A disc of the screen's ground that hides a piece of the edge.
+  // In the colour of the screen, over a piece of the edge.
   notch: {
     position: 'absolute',
-    bottom: -NOTCH,
+    bottom: -1,
     left: '50%',
     width: 2 * NOTCH,
-    height: 2 * NOTCH,
+    height: NOTCH,
     marginLeft: -NOTCH,
     borderWidth: 1,
+    borderBottomWidth: 0,
     borderColor: OUTLINE,
-    borderRadius: NOTCH,
+    borderTopLeftRadius: NOTCH,
+    borderTopRightRadius: NOTCH,
     backgroundColor: colors.background.primary,
   },
-  selected: { borderWidth: 2, borderColor: '#FFFFFF' },
+  selected: { borderColor: '#FFFFFF' },
   used: { opacity: 0.4 },
   card: { minHeight: HEIGHT, paddingVertical: 14, paddingHorizontal: 16 },
   fixed: { height: HEIGHT },
