@@ -147,7 +147,7 @@ const look = StyleSheet.create({
     borderColor: OUTLINE,
     borderRadius: 16,
     backgroundColor: colors.background.secondary,
-    boxShadow: '0 0 3px rgba(255, 255, 255, 0.15)',
+    boxShadow: '0 0 0 1px rgba(255, 255, 255, 0.06)',
   },
   // In the colour of the screen, over a piece of the edge.
   notch: {
