@@ -17,6 +17,8 @@ import { ThemeProvider } from '../stores/ThemeProvider';
 import { ToastProvider } from '../stores/ToastStore';
 import { UIProvider } from '../stores/UIStore';
 import { initializeApp } from './initializeApp';
+// Its log for support begins with the first line that the app writes.
+import '../services/diagnostics/DiagnosticsService';
 
 void SplashScreen.preventAutoHideAsync();
 
