@@ -1,3 +1,5 @@
+import { Linking } from 'react-native';
+
 import { blockProtectedLinks, createLinkingConfig } from './linking';
 
 interface Route {
@@ -37,6 +39,11 @@ it.each([
     'auth/email-verify?flow=forgotPassword&token=7',
     'Auth > EmailLinkLoading',
     { flow: 'forgotPassword', token: '7' },
+  ],
+  [
+    'auth/email-verify?email=ann%2Bfair%2540fair.example',
+    'Auth > EmailLinkLoading',
+    { email: 'ann+fair@fair.example' },
   ],
   [
     'food-booths?event=12&booth=b1',
@@ -85,4 +92,10 @@ it('keeps links of a lost session out for two seconds', () => {
   expect(open('tickets/claim/ab')?.route).toBe('TicketClaim');
   jest.advanceTimersByTime(2000);
   expect(open('pricing/session/s1')?.route).toBe('PricingUnderstanding');
+});
+
+it('opens the launching link once, not after every sign-out', async () => {
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue('roruvuveva://auth/verify?token=1');
+  expect(await createLinkingConfig().getInitialURL?.()).toContain('token=1');
+  expect(await createLinkingConfig().getInitialURL?.()).toBeNull();
 });

@@ -58,10 +58,15 @@ export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntry
     setDigits(next);
   }, []);
 
-  /** A keyboard needs its moment, after an answer and while a screen slides in. */
+  /**
+   * A keyboard needs its moment, after an answer and while a screen slides in. Whoever has begun to
+   * type by then isn't interrupted.
+   */
   const focusFirst = useCallback((delay: number) => {
     clearTimeout(focusing.current);
-    focusing.current = setTimeout(() => boxes.current[0]?.focus(), delay);
+    focusing.current = setTimeout(() => {
+      if (latest.current.every((digit) => digit === '')) boxes.current[0]?.focus();
+    }, delay);
   }, []);
 
   return {

@@ -57,7 +57,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
     if (delivery === 'code') focusFirst(FOCUS_MS);
   }, [delivery, focusFirst]);
 
-  if (check.isWelcome && !check.isVerifying) return <WelcomeBack testID={TEST_ID} />;
+  if (check.isWelcome) return <WelcomeBack testID={TEST_ID} />;
 
   const isWaiting = message.error === undefined && message.countdown > 0;
   if (delivery === undefined && isSending && isWaiting) {

@@ -56,14 +56,14 @@ export function CheckSMSScreen({ navigation, route }: Props) {
       }
     },
   });
-  const { expectCode, setError } = check;
+  const { entry, expectCode, setError } = check;
 
   const sendFirst = useEffectEvent(() => {
     verifiedSteps.delete(memory);
     // For a reset, the screen before has sent the code.
     if (isReset) return;
     requestMagicLink({ phone, ...smsReturnUrls }).then(
-      () => expectCode(FOCUS_MS),
+      () => entry.focusFirst(FOCUS_MS),
       (failure: unknown) => {
         logError('[CheckSMS]', 'Request failed', failure);
         setError('auth.errorMessages.couldNotSendVerificationCode');
@@ -103,7 +103,7 @@ export function CheckSMSScreen({ navigation, route }: Props) {
       <AuthFrame testID={TEST_ID}>
         <AuthWords title={t('auth.checkSMS')} text={t('auth.weSentCodeToPhone', { phone })} />
 
-        <CodeBoxes entry={check.entry} size={largestCodeBox(width)} gap={codeBoxGap(width)} />
+        <CodeBoxes entry={entry} size={largestCodeBox(width)} gap={codeBoxGap(width)} />
         {check.error !== undefined && <ErrorPanel message={t(check.error)} />}
 
         <TextAction
@@ -115,8 +115,8 @@ export function CheckSMSScreen({ navigation, route }: Props) {
         <Button
           variant="light"
           title={t('auth.next')}
-          onPress={() => void check.verify(check.entry.code)}
-          disabled={!check.entry.isComplete}
+          onPress={() => void check.verify(entry.code)}
+          disabled={!entry.isComplete}
           loading={check.isBusy}
         />
         <TextAction title={t('auth.back')} onPress={() => navigation.goBack()} />

@@ -110,7 +110,6 @@ export function useCodeCheck({
     entry,
     error,
     setError,
-    isVerifying,
     /** Checking, or about to leave. */
     isBusy,
     isWelcome: step?.state === 'EXISTING_USER',
