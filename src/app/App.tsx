@@ -1,3 +1,6 @@
+// First of all, so that the log for support has every line that the app writes.
+import '../services/diagnostics/DiagnosticsService';
+
 import { QueryClientProvider } from '@tanstack/react-query';
 import * as SplashScreen from 'expo-splash-screen';
 import { useEffect, useState } from 'react';
@@ -17,8 +20,6 @@ import { ThemeProvider } from '../stores/ThemeProvider';
 import { ToastProvider } from '../stores/ToastStore';
 import { UIProvider } from '../stores/UIStore';
 import { initializeApp } from './initializeApp';
-// Its log for support begins with the first line that the app writes.
-import '../services/diagnostics/DiagnosticsService';
 
 void SplashScreen.preventAutoHideAsync();
 
