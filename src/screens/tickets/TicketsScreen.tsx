@@ -73,7 +73,8 @@ export function TicketsScreen() {
         contentContainerStyle={look.content}
         showsVerticalScrollIndicator={false}
         initialNumToRender={10}
-        maxToRenderPerBatch={3}
+        // More at once would show as a jerk in a long wallet.
+        maxToRenderPerBatch={2}
         windowSize={5}
         removeClippedSubviews
       />
