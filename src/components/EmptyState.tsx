@@ -107,6 +107,7 @@ const look = StyleSheet.create({
     backgroundColor: colors.background.primary,
   },
   actionLabel: {
+    fontFamily: typography.fontFamily.primary,
     fontSize: typography.fontSize.xxl,
     fontWeight: typography.fontWeight.semibold,
     color: colors.text.inverse,
