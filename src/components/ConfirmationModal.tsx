@@ -1,5 +1,6 @@
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { Overlay } from './Overlay';
 import { styles } from './styles/styles';
 import { Touchable } from './Touchable';
 
@@ -29,12 +30,9 @@ export function ConfirmationModal({
   onPressBeside,
 }: ConfirmationModalProps) {
   return (
-    <Modal
+    <Overlay
       visible={visible}
       transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
       aria-label={title}
       onRequestClose={onCancel ?? onConfirm}
     >
@@ -75,7 +73,7 @@ export function ConfirmationModal({
           </View>
         </View>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 
