@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { PILL_TEXT_GROWTH } from './Button';
 import { Overlay } from './Overlay';
 import { styles } from './styles/styles';
 import { Touchable } from './Touchable';
@@ -69,6 +70,7 @@ export const DialogButton = ({ title, onPress, outlined = false }: DialogButtonP
         styles['modal-button-text'],
         outlined ? styles['modal-button-text-cancel'] : styles['modal-button-text-confirm'],
       ]}
+      maxFontSizeMultiplier={PILL_TEXT_GROWTH}
     >
       {title}
     </Text>
