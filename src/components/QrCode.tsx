@@ -3,6 +3,8 @@ import { memo, useMemo } from 'react';
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
+import { useTranslation } from '../i18n/i18n';
+
 /** The signs that a code can hold most densely; Base45 has no others. */
 const ALPHANUMERIC = /^[\dA-Z $%*+\-./:]+$/;
 
@@ -35,9 +37,10 @@ interface QrCodeProps {
 
 /** A QR code. It needs a white margin four modules wide, which it leaves to what is around it. */
 export const QrCode = memo(function QrCode({ text, size, color = '#000000' }: QrCodeProps) {
+  const { t } = useTranslation();
   const modules = useMemo(() => outline(text), [text]);
   return (
-    <View role="img" aria-label="QR code" testID="qr-code">
+    <View role="img" aria-label={t('rsvp.scanQRCode')} testID="qr-code">
       <Svg width={size} height={size} viewBox={`0 0 ${modules.size} ${modules.size}`}>
         <Path d={modules.path} fill={color} />
       </Svg>

@@ -15,8 +15,6 @@ import type { CardTicket } from './ticketBundles';
 import { describeCard, isTransferPending } from './ticketDescription';
 import { TicketTags } from './TicketTags';
 
-const HEIGHT = 179;
-
 const STATES = {
   active: { label: 'wallet.ticketStatusActive', color: '#5DFF9E' },
   pending: { label: 'wallet.ticketStatusPendingTransfer', color: '#FFB800' },
@@ -57,11 +55,7 @@ export const TicketItem = memo(function TicketItem({
   return (
     <View style={[style, isUsed && look.used]}>
       <Touchable
-        style={[
-          look.card,
-          !isPending && !seat && brandMarkUrl === '' && look.fixed,
-          isPending && look.withButton,
-        ]}
+        style={[look.card, isPending && look.withButton]}
         pressedOpacity={0.85}
         onPress={() => onPress(ticket)}
         testID="ticket-item"
@@ -166,8 +160,7 @@ const look = StyleSheet.create({
   },
   selected: { borderColor: '#FFFFFF' },
   used: { opacity: 0.4 },
-  card: { minHeight: HEIGHT, paddingVertical: 14, paddingHorizontal: 16 },
-  fixed: { height: HEIGHT },
+  card: { minHeight: 179, paddingVertical: 14, paddingHorizontal: 16 },
   withButton: { paddingBottom: 56 },
   strip: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, marginBottom: 6 },
   label: {
@@ -204,17 +197,17 @@ const look = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'space-between',
-    // Clear of the notch between the two.
-    gap: 2 * NOTCH,
     marginTop: 8,
   },
   state: {
+    maxWidth: '42%',
     fontFamily: instrumentSans.semibold,
     fontSize: 13,
     lineHeight: 18,
     textTransform: 'uppercase',
   },
-  counts: { flexShrink: 1, alignItems: 'flex-end' },
+  // Both stay clear of the notch between them.
+  counts: { maxWidth: '42%', alignItems: 'flex-end' },
   count: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   countFigures: {
     fontFamily: instrumentSans.semibold,
@@ -226,7 +219,6 @@ const look = StyleSheet.create({
     fontFamily: tungsten.medium,
     fontSize: 12,
     lineHeight: 15,
-    letterSpacing: 0.2,
     color: colors.text.tertiary,
     textAlign: 'right',
     textTransform: 'uppercase',

@@ -16,8 +16,9 @@ export const myTickets = (userKey: string) =>
   });
 
 /**
- * The code of a ticket, asked for whenever it is opened: the service knows whether the last one still
- * serves. Until it answers, that one can be shown while its time lasts.
+ * The code of a ticket. The service knows whether the last one still serves, so it is asked at every
+ * opening, but for one that was fetched ahead a moment ago. Until it answers, the last one is shown
+ * while its time lasts.
  */
 export const ticketQr = (ticketGuid: string) =>
   queryOptions({
@@ -27,6 +28,6 @@ export const ticketQr = (ticketGuid: string) =>
         logError('[TicketsService]', 'There is no QR code to show', error);
         throw error;
       }),
-    staleTime: 0,
+    staleTime: 10_000,
     retry: false,
   });
