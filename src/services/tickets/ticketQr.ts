@@ -149,12 +149,12 @@ export class TicketQr {
 
   private async show(ticketGuid: string, { payload, era }: Issued): Promise<TicketQrData> {
     const code = await this.processPayloadToQrData(payload);
-    if (era === this.offline.era) {
-      this.qrCache.set(ticketGuid, code);
-      this.offline
-        .saveActiveQRCache(ticketGuid, code, era)
-        .catch((error: unknown) => logError('Failed to save active QR cache', error));
-    }
+    // It was issued for a key that is lost by now, or to somebody who has signed out.
+    if (era !== this.offline.era) throw new Error('The QR payload is no longer good');
+    this.qrCache.set(ticketGuid, code);
+    this.offline
+      .saveActiveQRCache(ticketGuid, code, era)
+      .catch((error: unknown) => logError('Failed to save active QR cache', error));
     return code;
   }
 
