@@ -121,6 +121,13 @@ describe('online', () => {
     expect([await stored(PAYLOAD), await stored(SHOWN)]).toEqual([null, code]);
   });
 
+  test('so it does where the key is there but can’t sign', async () => {
+    jest.spyOn(deviceKeys, 'sign').mockRejectedValue(new Error('out of order'));
+    const sent = issuing({ v: 'v2' });
+    expect((await refresh()).code).toBeDefined();
+    expect(sent).toMatchObject([{ method: 'get' }]);
+  });
+
   test('a full phone still shows the code', async () => {
     issuing();
     jest.spyOn(storage, 'setItemAsync').mockRejectedValue(new Error('full'));

@@ -102,7 +102,10 @@ export class TicketQr {
   /** Asks for a payload, and keeps it for when there is no network. */
   private async askForPayload(ticketGuid: string): Promise<Issued> {
     const url = path`/api/tickets/${ticketGuid}/qr-payload`;
-    const proof = (await ensureDeviceKey()) ? await signChallenge(newChallenge()) : null;
+    // A key that is there but doesn't work is as good as none. Why it doesn't is logged already.
+    const proof = (await ensureDeviceKey())
+      ? await signChallenge(newChallenge()).catch(() => null)
+      : null;
     // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
     const { era } = this.offline;
     const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
