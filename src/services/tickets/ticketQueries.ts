@@ -15,7 +15,10 @@ export const myTickets = (userKey: string) =>
     staleTime: 30_000,
   });
 
-/** The code of a ticket. The service knows what is still valid; the cache keeps none of it. */
+/**
+ * The code of a ticket, asked for whenever it is opened: the service knows whether the last one still
+ * serves. Until it answers, that one can be shown while its time lasts.
+ */
 export const ticketQr = (ticketGuid: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.ticketQr(ticketGuid),
@@ -25,6 +28,5 @@ export const ticketQr = (ticketGuid: string) =>
         throw error;
       }),
     staleTime: 0,
-    gcTime: 0,
     retry: false,
   });
