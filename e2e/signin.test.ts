@@ -120,6 +120,8 @@ test('somebody whose account is inactive is told whom to ask', async ({ page }) 
   await expect(alert).toContainText('may have been inactivated');
   await expect(alert.getByRole('button', { name: 'Contact us' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Try Again' })).toBeEnabled();
+  await page.getByRole('radio', { name: '繁' }).locator('visible=true').click();
+  await expect(alert).toContainText('您的帳戶可能已被停用');
 });
 
 test('somebody who asks too often is told to wait', async ({ page, sandbox }) => {

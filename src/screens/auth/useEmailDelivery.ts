@@ -2,10 +2,12 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useCountdown } from '../../components/auth/countdown';
 import { useTranslation } from '../../i18n/i18n';
+import { resolveAuthErrorDisplay } from '../../services/api/errors';
 import type { MagicLinkRequested } from '../../services/session/authAnswers';
 import { emailReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
+import { asRecord } from '../../utils/record';
 
 export type Delivery = 'code' | 'link';
 
@@ -26,7 +28,8 @@ interface DeliveryState {
   delivery?: Delivery;
   minutes?: number;
   isSending: boolean;
-  error?: string;
+  /** What the last request failed with, if it did. */
+  failure?: unknown;
   /** Of this kind, one after the other. */
   resends: number;
 }
@@ -79,14 +82,13 @@ export function useEmailDelivery({
   function fail(failure: unknown) {
     isSending.current = false;
     logError('[CheckEmail]', 'Request failed', failure);
-    const error = failure instanceof Error ? failure.message : t('auth.failedToSendMagicLink');
-    setState((before) => ({ ...before, isSending: false, error }));
+    setState((before) => ({ ...before, isSending: false, failure }));
     countdown.finish();
   }
 
   function send(kind?: Delivery, isResend = false) {
     if (isSending.current) return;
-    setState((before) => ({ ...before, isSending: true, error: undefined }));
+    setState((before) => ({ ...before, isSending: true, failure: undefined }));
     request(kind, isResend);
   }
 
@@ -101,9 +103,17 @@ export function useEmailDelivery({
     };
   }, []);
 
+  /** In the language of now, not in that of the failure. */
+  function describe(failure: unknown) {
+    const { cause = failure } = asRecord(failure);
+    return resolveAuthErrorDisplay(cause, t, t('auth.failedToSendMagicLink')).message;
+  }
+
+  const { failure, ...shown } = state;
   const isSpent = state.resends >= VERIFICATION_CODE_RULES.maxResends;
   return {
-    ...state,
+    ...shown,
+    error: failure === undefined ? undefined : describe(failure),
     countdown: countdown.left,
     isSpent,
     canResend: countdown.left === 0 && !state.isSending && !isSpent,
