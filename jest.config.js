@@ -26,7 +26,7 @@ module.exports = {
       testMatch: ['**/*.test.ts', '**/*.test.tsx'],
       testPathIgnorePatterns: ['\\.web\\.test\\.'],
     }),
-    // The testing library draws screens as a phone does, so those tests (.tsx) run there alone.
-    project('web', { testMatch: ['**/*.test.ts'] }),
+    // The testing library draws screens as a phone does: a `.test.tsx` runs there alone.
+    project('web', { testMatch: ['**/*.test.ts', '**/*.web.test.tsx'] }),
   ],
 };

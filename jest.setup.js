@@ -44,3 +44,6 @@ jest.mock('./src/platform/deviceKey', () => {
     },
   };
 });
+
+/** Tests of the services run without a page. */
+jest.mock('./src/platform/pageLanguage', () => ({ setPageLanguage: () => undefined }));

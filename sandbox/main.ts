@@ -1,4 +1,6 @@
-import { startSandbox } from './server.ts';
+import { existsSync } from 'node:fs';
+
+import { EXPORTED_APP, startSandbox } from './server.ts';
 import { readyMadeVisitor } from './visitors.ts';
 
 const port = Number(process.env.SANDBOX_PORT ?? 5020);
@@ -16,10 +18,14 @@ const { url } = await startSandbox(port, { log: (line) => console.log(line), app
   },
 );
 
-console.log(`
-  Open the app      ${appUrl ?? url}
-  Account           ${readyMadeVisitor.email}, password ${readyMadeVisitor.password}
-  Codes and links   ${url}/outbox
-  Gate              ${url}/gate
-  Back end and CMS  ${url}
-`);
+const addresses = [
+  ['Open the app', appUrl ?? (existsSync(EXPORTED_APP) ? url : undefined)],
+  ['Account', `${readyMadeVisitor.email}, password ${readyMadeVisitor.password}`],
+  ['Codes and links', `${url}/outbox`],
+  ['Gate', `${url}/gate`],
+  ['Back end and CMS', url],
+] as const;
+const lines = addresses
+  .filter(([, address]) => address !== undefined)
+  .map(([name, address]) => `  ${name.padEnd(18)}${address}`);
+console.log(`\n${lines.join('\n')}\n`);

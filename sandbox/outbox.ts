@@ -27,7 +27,7 @@ export class Outbox {
 
   send(message: Omit<Message, 'at'>): void {
     this.messages.unshift({ ...message, at: this.now().toISOString() });
-    this.log(`To ${message.to}: ${message.text}`);
+    this.log(`To ${message.to}: ${message.text} ${message.link ?? ''}`);
   }
 }
 
@@ -47,6 +47,7 @@ export function serveOutbox(app: SandboxApp, outbox: Outbox) {
       }));
     if (!c.req.header('accept')?.includes('text/html')) return c.json(messages);
 
+    c.header('Refresh', '5');
     return c.html(
       page(
         'Outbox',

@@ -31,7 +31,7 @@ export interface SandboxOptions {
 }
 
 /** Folder of the exported app. Served from here, app and back end share one address. */
-const EXPORTED_APP = 'dist';
+export const EXPORTED_APP = 'dist';
 
 export function createSandbox({
   now = () => new Date(),

@@ -60,7 +60,7 @@ export function copyFonts() {
     const style = String(weight).endsWith('italic') ? 'italic' : 'normal';
     const own = piecesOf(family, weight).filter((piece) => !piece.isChinese);
     // A phone shows Chinese in any face, from its own fonts; so do these, from Noto Sans TC.
-    const borrowed = piecesOf('noto-sans-tc', parseInt(weight) === 400 ? 400 : 500)
+    const borrowed = piecesOf('noto-sans-tc', parseInt(weight))
       .filter((piece) => piece.isChinese)
       .map((piece) => ({ ...piece, characters: signsOf(piece.characters).join() }))
       .filter(({ characters }) => characters !== '');

@@ -49,7 +49,7 @@ const appUrl = `http://localhost:${appPort}`;
 
 const startSandbox = () =>
   start('node', ['sandbox/main.ts'], {
-    env: { SANDBOX_PORT: String(sandboxPort), SANDBOX_APP_URL: onPhone ? '' : appUrl },
+    env: { SANDBOX_PORT: String(sandboxPort), SANDBOX_APP_URL: onPhone ? undefined : appUrl },
   });
 
 const setUrl = process.env.EXPO_PUBLIC_API_URL;

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import {
   FlatList,
-  Modal,
   ScrollView,
   StatusBar,
   StyleSheet,
@@ -18,6 +17,7 @@ import { useTranslation } from '../i18n/i18n';
 import { useScrollRest } from '../platform/scrollRest';
 import type { GalleryPhoto } from '../services/content/cmsTypes';
 import { preferFilledText } from '../utils/textOverlay';
+import { Overlay } from './Overlay';
 import { CAPTION_GAP, CAPTION_INSET, CAPTION_LINE_HEIGHT, layOutStage } from './photoStage';
 import { RoundButton } from './RoundButton';
 import { usePhotoRatios } from './usePhotoRatios';
@@ -49,13 +49,7 @@ export function BoothPhotoViewer({
   const openingIndex = Math.min(Math.max(initialIndex, 0), photos.length - 1);
 
   return (
-    <Modal
-      visible={isShown}
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Overlay visible={isShown} onRequestClose={onClose}>
       {isShown && (
         <Pages
           key={openingIndex}
@@ -66,7 +60,7 @@ export function BoothPhotoViewer({
           label={label}
         />
       )}
-    </Modal>
+    </Overlay>
   );
 }
 

@@ -38,7 +38,7 @@ export function BrandOfferRow(props: BrandOfferRowProps) {
   );
 }
 
-const { fontSize, fontWeight, lineHeight } = typography;
+const { fontFamily, fontSize, fontWeight, lineHeight } = typography;
 
 const look = StyleSheet.create({
   row: {
@@ -50,18 +50,21 @@ const look = StyleSheet.create({
   },
   caption: {
     flex: 1,
+    fontFamily: fontFamily.primary,
     fontSize: fontSize.md,
     fontWeight: fontWeight.regular,
     lineHeight: lineHeight.md,
     color: colors.text.inverse,
   },
   pill: {
+    flexShrink: 1,
     paddingVertical: 4,
     paddingHorizontal: 8,
     borderRadius: 95,
     backgroundColor: '#DE3641',
   },
   offer: {
+    fontFamily: fontFamily.primary,
     fontSize: fontSize.md,
     fontWeight: fontWeight.semibold,
     lineHeight: 14,

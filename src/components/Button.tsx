@@ -30,6 +30,9 @@ const LOOKS = {
 };
 const DISABLED = { body: styles['button-disabled'], label: styles['button-text-disabled'] };
 
+/** Large already, the words of a pill would run out of its round ends beyond this. */
+export const PILL_TEXT_GROWTH = 1.5;
+
 interface ButtonProps {
   title: string;
   onPress?: () => void;
@@ -68,7 +71,9 @@ export function Button({
       testID={testID}
     >
       {loading && <ActivityIndicator size="small" color={look.spinner} style={spinner.place} />}
-      <Text style={[label, textStyle]}>{title}</Text>
+      <Text style={[label, textStyle]} maxFontSizeMultiplier={PILL_TEXT_GROWTH}>
+        {title}
+      </Text>
     </Touchable>
   );
 }

@@ -1,7 +1,7 @@
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Text } from 'react-native';
 
+import { Dialog, DialogButton } from './Dialog';
 import { styles } from './styles/styles';
-import { Touchable } from './Touchable';
 
 interface ConfirmationModalProps {
   visible: boolean;
@@ -18,7 +18,7 @@ interface ConfirmationModalProps {
 }
 
 /** A question over the dimmed screen. It never closes itself: the caller clears `visible`. */
-export function ConfirmationModal({
+export const ConfirmationModal = ({
   visible,
   title,
   message,
@@ -27,59 +27,21 @@ export function ConfirmationModal({
   onConfirm,
   onCancel,
   onPressBeside,
-}: ConfirmationModalProps) {
-  return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      aria-label={title}
-      onRequestClose={onCancel ?? onConfirm}
-    >
-      <View style={styles['modal-overlay']}>
-        {onPressBeside && (
-          <Pressable style={StyleSheet.absoluteFill} onPress={onPressBeside} aria-hidden />
+}: ConfirmationModalProps) => (
+  <Dialog
+    visible={visible}
+    title={title}
+    onRequestClose={onCancel ?? onConfirm}
+    onPressBeside={onPressBeside}
+    buttons={
+      <>
+        <DialogButton title={confirmText} onPress={onConfirm} />
+        {cancelText !== '' && onCancel && (
+          <DialogButton title={cancelText} onPress={onCancel} outlined />
         )}
-        <View style={styles['modal-container']}>
-          <ScrollView style={look.texts} contentContainerStyle={styles['modal-content']}>
-            {title !== undefined && (
-              <Text style={styles['modal-title']} role="heading">
-                {title}
-              </Text>
-            )}
-            {message !== undefined && <Text style={styles['modal-message']}>{message}</Text>}
-          </ScrollView>
-          <View style={styles['modal-buttons-container']}>
-            <Touchable
-              style={[styles['modal-button'], styles['modal-button-dark']]}
-              pressedOpacity={0.8}
-              onPress={onConfirm}
-            >
-              <Text style={[styles['modal-button-text'], styles['modal-button-text-confirm']]}>
-                {confirmText}
-              </Text>
-            </Touchable>
-            {cancelText !== '' && onCancel && (
-              <Touchable
-                style={[styles['modal-button'], styles['modal-button-outline']]}
-                pressedOpacity={0.8}
-                onPress={onCancel}
-              >
-                <Text style={[styles['modal-button-text'], styles['modal-button-text-cancel']]}>
-                  {cancelText}
-                </Text>
-              </Touchable>
-            )}
-          </View>
-        </View>
-      </View>
-    </Modal>
-  );
-}
-
-const look = StyleSheet.create({
-  /** With large system text the words scroll, and the buttons stay in reach. */
-  texts: { flexGrow: 0, flexShrink: 1 },
-});
+      </>
+    }
+  >
+    {message !== undefined && <Text style={styles['modal-message']}>{message}</Text>}
+  </Dialog>
+);

@@ -1,8 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { borderRadius, colors, spacing, typography } from '../config/theme';
+import { colors, spacing, typography } from '../config/theme';
+import { Button } from './Button';
 import { Icon, type IconName } from './icons';
-import { Touchable } from './Touchable';
 
 interface EmptyStateProps {
   iconName: IconName;
@@ -29,34 +29,32 @@ export function EmptyState({
   contentPosition = 'center',
   fillContainer = true,
 }: EmptyStateProps) {
-  return (
-    <View
-      style={[look.area, fillContainer && look.filling, contentPosition === 'top' && look.atTheTop]}
-    >
-      <View style={look.card}>
-        <View style={look.circle}>
-          <Icon name={iconName} size={iconSize} color={colors.text.inverse} />
-        </View>
-        <Text style={look.title} role="heading">
-          {title}
-        </Text>
-        {description !== '' && <Text style={look.description}>{description}</Text>}
-        {descriptionLine2 !== '' && (
-          <Text style={[look.description, look.secondLine]}>{descriptionLine2}</Text>
-        )}
-        {actionLabel !== '' && onAction && (
-          <Touchable style={look.action} pressedOpacity={0.8} onPress={onAction}>
-            <Text style={look.actionLabel}>{actionLabel}</Text>
-          </Touchable>
-        )}
+  const card = (
+    <View style={look.card}>
+      <View style={look.circle}>
+        <Icon name={iconName} size={iconSize} color={colors.text.inverse} />
       </View>
+      <Text style={look.title} role="heading">
+        {title}
+      </Text>
+      {description !== '' && <Text style={look.description}>{description}</Text>}
+      {descriptionLine2 !== '' && (
+        <Text style={[look.description, look.secondLine]}>{descriptionLine2}</Text>
+      )}
+      {actionLabel !== '' && onAction && (
+        <Button title={actionLabel} onPress={onAction} style={look.action} />
+      )}
     </View>
   );
+  const area = [look.area, contentPosition === 'top' && look.atTheTop];
+  if (!fillContainer) return <View style={area}>{card}</View>;
+  // On a small phone, or with large system text, the card can be higher than its place.
+  return <ScrollView contentContainerStyle={[look.filling, area]}>{card}</ScrollView>;
 }
 
 const look = StyleSheet.create({
   area: { alignItems: 'center', padding: spacing.xl },
-  filling: { flex: 1, justifyContent: 'center' },
+  filling: { flexGrow: 1, justifyContent: 'center' },
   atTheTop: { justifyContent: 'flex-start', paddingTop: spacing.lg },
   card: {
     width: '100%',
@@ -95,21 +93,10 @@ const look = StyleSheet.create({
   secondLine: { marginTop: 12, fontWeight: typography.fontWeight.bold },
   action: {
     width: '100%',
-    minHeight: 48,
     marginTop: spacing.lg,
     paddingVertical: 14,
     paddingHorizontal: spacing.lg,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: borderRadius.full,
-    borderWidth: 1,
     borderColor: colors.border.inactive,
     backgroundColor: colors.background.primary,
-  },
-  actionLabel: {
-    fontSize: typography.fontSize.xxl,
-    fontWeight: typography.fontWeight.semibold,
-    color: colors.text.inverse,
-    textAlign: 'center',
   },
 });

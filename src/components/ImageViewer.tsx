@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Animated, Modal, StatusBar, StyleSheet, useWindowDimensions } from 'react-native';
+import { Animated, StatusBar, StyleSheet, useWindowDimensions } from 'react-native';
 import {
   GestureDetector,
   GestureHandlerRootView,
@@ -9,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { spacing } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
+import { Overlay } from './Overlay';
 import { RoundButton } from './RoundButton';
 import { ZoomableSlide } from './ZoomableSlide';
 
@@ -25,15 +26,13 @@ interface ImageViewerProps {
 
 /** One picture over the whole screen, to enlarge by two fingers or a double tap. */
 export const ImageViewer = ({ visible, ...picture }: ImageViewerProps) => (
-  <Modal
+  <Overlay
     visible={visible}
-    animationType="fade"
-    statusBarTranslucent
-    navigationBarTranslucent
+    aria-label={picture.accessibilityLabel}
     onRequestClose={picture.onClose}
   >
     <Picture {...picture} />
-  </Modal>
+  </Overlay>
 );
 
 function Picture({ imageUrl, onClose, accessibilityLabel }: Omit<ImageViewerProps, 'visible'>) {

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import {
   StyleSheet,
   Text,
@@ -75,6 +75,7 @@ export function Input({
   ...fieldProps
 }: InputProps) {
   const { t } = useTranslation();
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   const [focused, setFocused] = useState(false);
   const [passwordVisible, setPasswordVisible] = useState(false);
 
@@ -95,6 +96,8 @@ export function Input({
             noBorder && own.flat,
             labelStyle,
           ]}
+          // The label is part of what a finger can hit: a borderless field is low.
+          onPress={() => field.current?.focus()}
         >
           {label}
         </Text>
@@ -108,6 +111,7 @@ export function Input({
         ]}
       >
         <TextInput
+          ref={field}
           aria-label={label === '' ? undefined : label}
           {...fieldProps}
           value={value}
@@ -133,9 +137,9 @@ export function Input({
             noBorder ? look.borderlessText : look.text,
             own.field,
             labelFloats && own.belowLabel,
-            (isPassword || rightIcon !== undefined) && own.besideIcon,
             !editable && [own.readOnly, look.readOnly],
             noBorder && own.borderless,
+            (isPassword || rightIcon !== undefined) && own.besideIcon,
             inputStyle,
           ]}
         />

@@ -41,6 +41,7 @@ const look = StyleSheet.create({
   },
   message: {
     marginTop: spacing.md,
+    fontFamily: typography.fontFamily.primary,
     fontSize: typography.fontSize.md,
     color: colors.text.secondary,
     textAlign: 'center',

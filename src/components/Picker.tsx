@@ -1,17 +1,10 @@
 import { useState } from 'react';
-import {
-  FlatList,
-  Modal,
-  StyleSheet,
-  Text,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { spacing } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { Icon } from './icons';
+import { Overlay } from './Overlay';
 import { styles } from './styles/styles';
 import { Touchable } from './Touchable';
 
@@ -81,6 +74,7 @@ export function Picker({
   const look = LOOKS[variant];
   const chosen = options.find((option) => option.value === value);
   const shownText = chosen?.label ?? placeholder ?? t('common.selectAnOption');
+  const title = label === '' ? t('common.selectAnOption') : label;
   const close = () => setListOpen(false);
 
   return (
@@ -105,19 +99,12 @@ export function Picker({
         </Text>
       )}
 
-      <Modal
-        visible={listOpen}
-        transparent
-        animationType="fade"
-        statusBarTranslucent
-        navigationBarTranslucent
-        onRequestClose={close}
-      >
+      <Overlay visible={listOpen} transparent aria-label={title} onRequestClose={close}>
         <View style={styles['picker-modal-overlay']}>
           <View style={[styles['picker-modal-content'], look.sheet]}>
             <View style={[styles['picker-modal-header'], look.header]}>
               <Text style={[styles['picker-modal-title'], look.title]} role="heading">
-                {label === '' ? t('common.selectAnOption') : label}
+                {title}
               </Text>
             </View>
             <FlatList
@@ -144,7 +131,7 @@ export function Picker({
             aria-label={t('common.close')}
           />
         </View>
-      </Modal>
+      </Overlay>
     </View>
   );
 }

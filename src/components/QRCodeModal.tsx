@@ -1,10 +1,11 @@
 import { memo, useEffect, useState } from 'react';
-import { Animated, Dimensions, Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { FONT_FAMILIES } from '../config/fonts';
 import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { CloseIcon, Icon } from './icons';
+import { Overlay } from './Overlay';
 import { QrCode } from './QrCode';
 import { Touchable } from './Touchable';
 
@@ -33,15 +34,7 @@ export const QRCodeModal = memo(function QRCodeModal({
   const { t } = useTranslation();
   const title = scanned ? t('booking.scannedSuccess', '✓ Scanned') : t('rsvp.scanQRCode');
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      aria-label={title}
-      onRequestClose={onClose}
-    >
+    <Overlay visible={visible} transparent aria-label={title} onRequestClose={onClose}>
       <View style={look.backdrop}>
         <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
         <View style={look.card}>
@@ -59,7 +52,7 @@ export const QRCodeModal = memo(function QRCodeModal({
           <CloseIcon width={20} height={20} color={colors.text.inverse} />
         </Touchable>
       </View>
-    </Modal>
+    </Overlay>
   );
 });
 

@@ -2,6 +2,7 @@ import { getLocales } from 'expo-localization';
 import { createInstance } from 'i18next';
 import { initReactI18next, useTranslation as useEngine } from 'react-i18next';
 
+import { setPageLanguage } from '../platform/pageLanguage';
 import '../platform/pluralRules';
 import { en } from './en/en';
 import type { Translate } from './textKeys';
@@ -33,6 +34,7 @@ export function languageOfDevice(tags: readonly string[]): LanguageCode {
 }
 
 const engine = createInstance();
+engine.on('languageChanged', setPageLanguage);
 
 void engine.use(initReactI18next).init({
   resources: {

@@ -120,6 +120,8 @@ const styles = StyleSheet.create({
     height: PILL_HEIGHT,
     borderRadius: PILL_HEIGHT / 2,
     overflow: 'hidden',
+    // Android tints but doesn't blur: sharp texts would shine through the labels.
+    backgroundColor: 'rgba(11, 8, 9, 0.9)',
     elevation: 8,
   },
   fill: StyleSheet.absoluteFill,

@@ -25,7 +25,12 @@ const scheduleHeader: BottomTabNavigationOptions = {
   headerTintColor: '#FFFFFF',
   headerTitleAlign: 'left',
   headerTitleStyle: { fontFamily: FONT_FAMILIES.tungsten.medium, fontSize: 35, lineHeight: 40 },
-  headerTitleContainerStyle: { paddingBottom: 16, paddingLeft: 20, justifyContent: 'flex-end' },
+  headerTitleContainerStyle: {
+    marginHorizontal: 0,
+    paddingBottom: 16,
+    paddingLeft: 20,
+    justifyContent: 'flex-end',
+  },
 };
 
 export function MainTabs() {

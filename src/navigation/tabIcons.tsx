@@ -1,10 +1,10 @@
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-const SIZE = { width: 24, height: 24, viewBox: '0 0 24 24' } as const;
+const DRAWING = { width: 24, height: 24, viewBox: '0 0 24 24', 'aria-hidden': true } as const;
 
 export function HomeTabIcon() {
   return (
-    <Svg {...SIZE}>
+    <Svg {...DRAWING}>
       <Path
         fill="white"
         fillRule="evenodd"
@@ -16,7 +16,7 @@ export function HomeTabIcon() {
 
 export function WalletTabIcon() {
   return (
-    <Svg {...SIZE}>
+    <Svg {...DRAWING}>
       <Path
         fill="#ECEAEA"
         fillRule="evenodd"
@@ -28,7 +28,7 @@ export function WalletTabIcon() {
 
 export function ScheduleTabIcon() {
   return (
-    <Svg {...SIZE}>
+    <Svg {...DRAWING}>
       <Rect x="6.5" y="2" width="2" height="4" rx="1" fill="#E8EAED" />
       <Rect x="15.5" y="2" width="2" height="4" rx="1" fill="#E8EAED" />
       <Path
@@ -51,7 +51,7 @@ export function ScheduleTabIcon() {
 /** The tall letterform of the centre button. */
 export function ActionTabGlyph() {
   return (
-    <Svg width={25} height={45} viewBox="0 0 24 45">
+    <Svg width={25} height={45} viewBox="0 0 24 45" aria-hidden>
       <Path
         d="M20.5 13.5v-1.8a8.5 8.5 0 0 0-17 0v21.6a8.5 8.5 0 0 0 17 0v-1.8"
         stroke="white"
@@ -67,7 +67,7 @@ export function ActionTabGlyph() {
 /** Stands for a tab that has no drawing of its own. */
 export function OtherTabIcon({ color }: { color: string }) {
   return (
-    <Svg {...SIZE}>
+    <Svg {...DRAWING}>
       <Circle cx={12} cy={12} r={9} fill={color} />
     </Svg>
   );

@@ -31,10 +31,11 @@ const READY_MADE_VISITOR = { email: 'mei@festival.example', password: 'Lantern-8
 
 /** Ways in and out while the screens for them are missing. */
 function SandboxButtons() {
-  const { continueAsGuest, login, logout } = useAuthStore();
+  const { continueAsGuest, exitGuestMode, login, logout } = useAuthStore();
   const signIn = async () => {
     try {
       await login(READY_MADE_VISITOR.email, READY_MADE_VISITOR.password);
+      exitGuestMode();
     } catch (error) {
       logError('[Placeholder]', 'The ready-made visitor could not sign in', error);
     }

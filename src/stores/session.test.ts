@@ -154,6 +154,16 @@ describe('a sign-out', () => {
     ]);
   });
 
+  test('that ends late leaves the next visitor known', async () => {
+    await store(session());
+    answerWith(apiClient, async ({ url }) => {
+      if (url === '/api/auth/logout') await authService.login({ email: mei.email, password: '' });
+      return { body: { tokens: { access_token: makeToken(900) }, user: mei } };
+    });
+    await actions.logout();
+    expect(await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER)).toBe('mei');
+  });
+
   test('waits five seconds for a silent back end', async () => {
     await store(session());
     answerWith(apiClient, () => new Promise(() => undefined));
@@ -185,9 +195,15 @@ test('a sign-in that fails leaves its reason, one that succeeds the user', async
   answerWith(apiClient, ({ url }) =>
     url.includes('login') ? { body: { tokens: { access_token: makeToken(900) }, user: mei } } : {},
   );
-  jest.spyOn(storage, 'setItemAsync').mockRejectedValueOnce(new Error('The store is full'));
+  const { setItemAsync } = storage;
+  jest
+    .spyOn(storage, 'setItemAsync')
+    .mockImplementationOnce(setItemAsync)
+    .mockRejectedValueOnce(new Error('The store is full'));
+  set({ user: { id: 'ken', email: '' } });
   await expect(actions.login('a', 'b')).rejects.toThrow();
   expect(state).toMatchObject({ isLoading: false, error: 'The store is full', user: null });
+  expect(await storage.getItemAsync(ACCESS_TOKEN)).toBeNull();
   await actions.login('a', 'b');
   expect(state).toMatchObject({ isLoading: false, error: null, user: mei });
 });

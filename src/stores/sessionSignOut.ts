@@ -7,7 +7,12 @@ import { sanityService } from '../services/content/sanityService';
 import { clearAllAuthData } from '../services/session/authData';
 import { authService } from '../services/session/AuthService';
 import { stateRegistry } from '../services/session/stateRegistry';
-import { deleteEntries, hasDecidedSince, startNewSession } from '../services/session/storedSession';
+import {
+  changeStoredSession,
+  deleteEntries,
+  hasDecidedSince,
+  startNewSession,
+} from '../services/session/storedSession';
 import { clearOfflineCopies, runEach } from '../services/session/visitorData';
 import { inTime } from '../utils/inTime';
 import { errorFacts } from '../utils/logError';
@@ -65,7 +70,9 @@ export async function signOut(set: SetSession): Promise<void> {
     'Clearing the stores': () => stateRegistry.clearAll(),
     // Last: until the sweep is through, the phone must know whose data it still holds.
     'Forgetting the visitor': () =>
-      deleteEntries([STORAGE_KEYS.PENDING_COOKIE_CONSENT, STORAGE_KEYS.DATA_OWNER]),
+      changeStoredSession(session, () =>
+        deleteEntries([STORAGE_KEYS.PENDING_COOKIE_CONSENT, STORAGE_KEYS.DATA_OWNER]),
+      ),
   });
   set(hasDecidedSince(session) ? { isLoading: false } : { ...SIGNED_OUT, isLoading: false });
 }

@@ -1,12 +1,13 @@
 import { BlurView } from 'expo-blur';
 import { useEffect, useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { mailApps } from '../../platform/mailApps';
 import type { MailApp } from '../../platform/mailApps.types';
 import { logError } from '../../utils/logError';
+import { Overlay } from '../Overlay';
 import { Touchable } from '../Touchable';
 
 async function listApps(): Promise<MailApp[]> {
@@ -42,12 +43,10 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
   }
 
   return (
-    <Modal
+    <Overlay
       visible={visible}
       transparent
       animationType="slide"
-      statusBarTranslucent
-      navigationBarTranslucent
       aria-label={t('auth.openInbox')}
       onRequestClose={onClose}
     >
@@ -72,7 +71,7 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
           <Text style={[look.choice, look.strong]}>{t('common.cancel')}</Text>
         </Touchable>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 

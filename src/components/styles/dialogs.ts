@@ -12,6 +12,7 @@ const message = {
 const deletionCard = {
   width: '90%',
   maxWidth: 348,
+  maxHeight: '100%',
   gap: 20,
   padding: 20,
   borderRadius: componentTokens.modal.borderRadius,

@@ -5,8 +5,14 @@ export const layoutStyles = {
   container: { ...page, paddingHorizontal: 20 },
   'container-scrollable': { flex: 1, paddingHorizontal: 20 },
   'container-centered': { ...page, ...centred, paddingHorizontal: 20 },
-  'content-responsive': { ...centred, flex: 1, width: '100%' },
-  'scroll-content-responsive': { ...centred, flexGrow: 1, minHeight: '100%', width: '100%' },
+  'content-responsive': { ...centred, flex: 1, width: '100%', paddingHorizontal: 20 },
+  'scroll-content-responsive': {
+    ...centred,
+    flexGrow: 1,
+    width: '100%',
+    minHeight: '100%',
+    paddingHorizontal: 20,
+  },
 
   row,
   'row-space-between': { ...row, justifyContent: 'space-between' },

@@ -3,7 +3,7 @@ import { borderRadius, colors, typography } from '../../config/theme';
 import { centred, instrument, page, row, type NamedStyles } from './shared';
 
 const { fontSize, fontWeight, lineHeight } = typography;
-const { regular, semibold } = FONT_FAMILIES.instrumentSans;
+const { regular, semibold, italic } = FONT_FAMILIES.instrumentSans;
 
 const stateArea = { alignItems: 'center', paddingTop: 100, paddingHorizontal: 20 } as const;
 const stateText = {
@@ -114,7 +114,7 @@ export const screenStyles = {
   'legal-screen-list-number': { ...paragraph, width: 24 },
   'legal-screen-list-text': { ...paragraph, flex: 1 },
   'legal-screen-text-bold': { fontFamily: semibold, fontWeight: fontWeight.bold },
-  'legal-screen-text-italic': { fontStyle: 'italic' },
+  'legal-screen-text-italic': { fontFamily: italic, fontStyle: 'italic' },
   'legal-screen-text-underline': { textDecorationLine: 'underline' },
   'legal-screen-text-strikethrough': { textDecorationLine: 'line-through' },
   'legal-screen-text-code': {
@@ -124,7 +124,7 @@ export const screenStyles = {
   'legal-screen-text-link': { color: colors.primary[300], textDecorationLine: 'underline' },
 
   'debug-screen-container': page,
-  'debug-screen-scroll-content': { padding: 20 },
+  'debug-screen-scroll-content': { padding: 16 },
   'debug-screen-subtitle': { ...paragraph, marginBottom: 8 },
   'debug-screen-log-count': { ...paragraph, marginBottom: 16, color: colors.text.tertiary },
   'debug-screen-actions': { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 20 },

@@ -1,18 +1,17 @@
 import { StyleSheet } from 'react-native';
 
 import { borderRadius, colors, spacing, typography } from '../../config/theme';
-import { body, centred, instrument, page, pill, type NamedStyles } from './shared';
+import { body, centred, circle, instrument, page, pill, type NamedStyles } from './shared';
 
 const { fontSize, fontWeight, lineHeight } = typography;
 
 /** 340 across, or as wide as a small phone lets it. */
 const cameraCircle = { width: 340, maxWidth: '100%', aspectRatio: 1, borderRadius: 99999 } as const;
+const photo = { ...circle(200), alignSelf: 'center' } as const;
 const shutter = {
   ...centred,
-  width: 80,
-  height: 80,
+  ...circle(80),
   padding: 5,
-  borderRadius: 40,
   borderWidth: 2,
   borderColor: colors.border.focused,
 } as const;
@@ -30,7 +29,8 @@ const pillText = {
 
 export const selfieStyles = {
   'selfie-container': page,
-  'selfie-content': { flex: 1, alignItems: 'center', paddingHorizontal: 20 },
+  // It may scroll: on a small phone the circle and the shutter don't fit together.
+  'selfie-content': { flexGrow: 1, alignItems: 'center', paddingHorizontal: 20 },
   'selfie-content-spacer': { flexGrow: 1, minHeight: spacing.md },
   'selfie-header': {
     ...centred,
@@ -78,12 +78,7 @@ export const selfieStyles = {
     paddingVertical: spacing.lg,
   },
   'selfie-capture-button-container': shutter,
-  'selfie-capture-button': {
-    width: 70,
-    height: 70,
-    borderRadius: 35,
-    backgroundColor: colors.background.card,
-  },
+  'selfie-capture-button': { ...circle(70), backgroundColor: colors.background.card },
   'selfie-capture-button-disabled': { opacity: 0.5 },
   'selfie-capture-button-uploading': { opacity: 0.5 },
   'selfie-retake-button-container': { width: '100%' },
@@ -126,20 +121,13 @@ export const selfieStyles = {
   'selfie-face-badge-text-complete': { color: '#203306' },
 
   'selfie-management-container': page,
-  'selfie-management-content': {
-    flexGrow: 1,
-    alignItems: 'center',
-    gap: spacing.lg,
-    padding: 20,
-  },
-  'selfie-management-image': { width: 200, height: 200, borderRadius: 100 },
+  'selfie-management-content': { flexGrow: 1, gap: spacing.lg, padding: 20 },
+  'selfie-management-image': photo,
   'selfie-management-placeholder': {
     ...centred,
-    width: 200,
-    height: 200,
-    borderRadius: 100,
+    ...photo,
     backgroundColor: colors.gray[800],
   },
   'selfie-management-status-text': { ...note, color: colors.text.success },
-  'selfie-management-description': { ...note, maxWidth: 340, color: colors.text.tertiary },
+  'selfie-management-description': { ...note, color: colors.text.tertiary },
 } satisfies NamedStyles;

@@ -1,9 +1,10 @@
 import { useLayoutEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
-import { Image, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { showAppAlert } from '../../components/AppAlert';
 import { CloseIcon, InfoIcon } from '../../components/icons';
+import { Overlay } from '../../components/Overlay';
 import { Touchable } from '../../components/Touchable';
 import { ENV } from '../../config/env';
 import { FONT_FAMILIES } from '../../config/fonts';
@@ -68,12 +69,10 @@ export function TicketDetailModal({
   };
 
   return (
-    <Modal
+    <Overlay
       visible={visible}
       transparent
       animationType="slide"
-      statusBarTranslucent
-      navigationBarTranslucent
       aria-label={ticket.eventTitle}
       onRequestClose={onClose}
     >
@@ -113,7 +112,7 @@ export function TicketDetailModal({
           </Touchable>
         </View>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 

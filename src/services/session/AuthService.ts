@@ -375,9 +375,14 @@ export class AuthService {
       if (tokens.refreshToken === undefined) {
         console.warn('⚠️ [AuthService] No refresh token received');
       }
-      const wasStored = await changeStoredSession(startNewSession(), async () => {
+      const session = startNewSession();
+      const wasStored = await changeStoredSession(session, async () => {
         await writeTokens(tokens);
         if (user) await writeUser(user);
+      }).catch(async (error: unknown) => {
+        // Half a session is none, and the former one is gone.
+        if (isCurrentSession(session)) await apiClient.clearSession();
+        throw error;
       });
       if (!wasStored) throw new Error(OVERTAKEN);
       if (user) {
