@@ -3,6 +3,7 @@ import jsQR from 'jsqr';
 import { PNG } from 'pngjs';
 
 import type { ScanResult } from '../sandbox/gate.ts';
+import { openSignedIn } from './signIn.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
 import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
 
@@ -87,4 +88,22 @@ test('a back end that never answers keeps nobody waiting at the gate', async ({
   await openFirstTicket(page);
   await expect(shownCode(page)).toBeVisible({ timeout: 4000 });
   expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
+});
+
+test('tickets that could not be loaded can be asked for again, and then stay', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.misbehave({ kind: 'refuse', path: '/api/tickets/user-events', status: 503 });
+  await openSignedIn(page);
+  await page.getByTestId('tab-wallet').click();
+  await expect(page.getByText('Failed to load tickets')).toBeVisible();
+  await sandbox.behave();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(page.getByTestId('ticket-item').first()).toBeVisible();
+
+  await goOffline(page);
+  await page.getByRole('button', { name: 'Refresh' }).press('Enter');
+  await expect(page.getByRole('button', { name: 'Refresh' })).toHaveAttribute('aria-busy', 'false');
+  await expect(page.getByTestId('ticket-item').first()).toBeVisible();
 });

@@ -41,7 +41,7 @@ export const QRCodeModal = memo(function QRCodeModal({
           <Text style={[look.title, scanned && look.scanned]} role="heading" aria-live="polite">
             {title}
           </Text>
-          <View>
+          <View style={look.code}>
             <QrCode text={qrData} size={QR_SIZE} />
             {scanned && <ScannedMark />}
           </View>
@@ -102,6 +102,8 @@ const look = StyleSheet.create({
     lineHeight: 30,
     color: colors.text.dark,
   },
+  // The check mark springs a little too far.
+  code: { overflow: 'hidden' },
   scanned: { color: colors.success.border },
   mark: {
     ...StyleSheet.absoluteFill,

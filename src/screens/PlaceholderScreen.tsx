@@ -9,7 +9,7 @@ import { logError } from '../utils/logError';
 import { GuestPromptScreen } from './auth/GuestPromptScreen';
 
 /** Those among them that a guest can't use. */
-const NEEDS_ACCOUNT = ['Wallet', 'Schedule', 'Profile'];
+const NEEDS_ACCOUNT = ['Schedule', 'Profile'];
 
 /** Stands for every screen that isn't built yet. */
 export function PlaceholderScreen() {

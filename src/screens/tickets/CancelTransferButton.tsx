@@ -14,7 +14,7 @@ export function CancelTransferButton({ onPress, style }: CancelTransferButtonPro
   const { t } = useTranslation();
   return (
     <Touchable style={[look.button, style]} hitSlop={8} onPress={onPress}>
-      <Text style={look.label} numberOfLines={1} adjustsFontSizeToFit>
+      <Text style={look.label} numberOfLines={1}>
         {t('wallet.cancelTransfer')}
       </Text>
     </Touchable>
@@ -29,14 +29,14 @@ const look = StyleSheet.create({
     minHeight: 32,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 8,
+    paddingHorizontal: 6,
     borderWidth: 1,
     borderColor: RED,
     borderRadius: 99,
   },
   label: {
     fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 11,
+    fontSize: 10,
     color: RED,
     textTransform: 'uppercase',
   },

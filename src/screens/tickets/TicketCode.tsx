@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
@@ -58,10 +58,10 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
     return true;
   });
 
-  const shrink = () => {
+  const shrink = useCallback(() => {
     setEnlarged(false);
-    fadeOut.current = setTimeout(() => setScanned(false), FADE_OUT);
-  };
+    if (isScanned) fadeOut.current = setTimeout(() => setScanned(false), FADE_OUT);
+  }, [isScanned]);
 
   const name = fullName(user);
   const id = ticketIdText(ticket);

@@ -1,4 +1,5 @@
-import { useLayoutEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -12,6 +13,7 @@ import { borderRadius, colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../navigation/navigationRef';
 import { canOpenLink, openLink } from '../../platform/links';
+import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { useAuthStore } from '../../stores/AuthStore';
 import { brandMarkSize } from '../../utils/brandMark';
@@ -50,6 +52,13 @@ export function TicketDetailModal({
   const [openGuid, setOpenGuid] = useState<string>();
   const bundle = useMemo(() => listBundle(ticket, allTickets), [ticket, allTickets]);
   const canTransfer = canWalletTransferTicket(ticket);
+
+  // Whoever opens a ticket most likely wants its code next, and the network may take its time.
+  const queryClient = useQueryClient();
+  const next = bundle[0]?.status === 'active' ? bundle[0].ticketGuid : undefined;
+  useEffect(() => {
+    if (next !== undefined) void queryClient.prefetchQuery(ticketQr(next));
+  }, [next, queryClient]);
 
   // The code of an opened card may lie below the edge of the screen.
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);

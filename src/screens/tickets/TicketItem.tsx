@@ -1,6 +1,5 @@
-import { memo, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { memo } from 'react';
+import { Image, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { QrGlyphIcon } from '../../components/QrGlyphIcon';
 import { Touchable } from '../../components/Touchable';
@@ -16,7 +15,11 @@ import type { CardTicket } from './ticketBundles';
 import { describeCard, isTransferPending } from './ticketDescription';
 import { TicketTags } from './TicketTags';
 
-const HEIGHT = 179;
+const STATES = {
+  active: { label: 'wallet.ticketStatusActive', color: '#5DFF9E' },
+  pending: { label: 'wallet.ticketStatusPendingTransfer', color: '#FFB800' },
+  used: { label: 'wallet.ticketStatusUsed', color: '#D5D83C' },
+} as const;
 
 interface TicketItemProps {
   /** Without counts it stands for itself alone. */
@@ -25,6 +28,7 @@ interface TicketItemProps {
   onCancelTransfer?: (ticket: WalletTicket) => void;
   /** Marks the chosen one where a ticket is to be picked. */
   selected?: boolean;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** A ticket in a list, in the shape of a ticket stub. */
@@ -33,10 +37,10 @@ export const TicketItem = memo(function TicketItem({
   onPress,
   onCancelTransfer,
   selected = false,
+  style,
 }: TicketItemProps) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
-  const [size, setSize] = useState({ width: 350, height: HEIGHT });
 
   const { mainLine, placeLine } = describeCard(ticket);
   const seat = getSeatDisplay(ticket);
@@ -46,30 +50,21 @@ export const TicketItem = memo(function TicketItem({
   const scannable = ticket.scannableCount ?? (ticket.status === 'active' ? 1 : 0);
   const isUsed = scannable === 0;
 
-  let state = { label: t('wallet.ticketStatusActive'), color: '#5DFF9E' };
-  if (isPending) state = { label: t('wallet.ticketStatusPendingTransfer'), color: '#FFB800' };
-  if (isUsed) state = { label: t('wallet.ticketStatusUsed'), color: '#D5D83C' };
+  const state = isUsed ? STATES.used : isPending ? STATES.pending : STATES.active;
 
   return (
-    <View style={isUsed && look.used}>
+    <View style={[style, isUsed && look.used]}>
       <Touchable
-        style={[
-          look.card,
-          !isPending && !seat && brandMarkUrl === '' && look.fixed,
-          isPending && look.withButton,
-        ]}
+        style={[look.card, isPending && look.withButton]}
         pressedOpacity={0.85}
         onPress={() => onPress(ticket)}
-        onLayout={({ nativeEvent: { layout } }) => {
-          if (layout.width !== size.width || layout.height !== size.height) setSize(layout);
-        }}
         testID="ticket-item"
       >
-        <ScallopedBackground {...size} selected={selected} />
+        <ScallopedBackground selected={selected} />
         <View style={look.strip}>
           <Text style={look.label}>
             {ticket.is_b2b && <Text style={look.star}>★ </Text>}
-            {ticket.is_b2b ? t('wallet.flexTransferTicket') : t('wallet.ticketLabel')}
+            {t(ticket.is_b2b ? 'wallet.flexTransferTicket' : 'wallet.ticketLabel')}
           </Text>
           <TicketTags tags={ticket.tags} style={look.tags} />
         </View>
@@ -105,7 +100,7 @@ export const TicketItem = memo(function TicketItem({
           </Text>
         )}
         <View style={look.foot}>
-          <Text style={[look.state, { color: state.color }]}>{state.label}</Text>
+          <Text style={[look.state, { color: state.color }]}>{t(state.label)}</Text>
           <View style={look.counts}>
             <View style={look.count}>
               <Text style={look.countFigures}>
@@ -126,51 +121,46 @@ export const TicketItem = memo(function TicketItem({
   );
 });
 
-interface ScallopedBackgroundProps {
-  width: number;
-  height: number;
-  selected?: boolean;
-}
-
-const CORNER = 16;
 const NOTCH = 22;
 
 /** A ticket stub: a dark card with a round bite in the middle of its bottom edge. */
-export const ScallopedBackground = memo(function ScallopedBackground({
-  width,
-  height,
-  selected = false,
-}: ScallopedBackgroundProps) {
-  // The outline is as wide as its glow, and stays inside the card.
-  const [left, top, right, bottom] = [2, 2, width - 2, height - 2];
-  const round = (x: number, y: number) => `a${CORNER} ${CORNER} 0 0 1 ${x} ${y}`;
-  const outline = [
-    `M${left + CORNER} ${top}H${right - CORNER}${round(CORNER, CORNER)}`,
-    `V${bottom - CORNER}${round(-CORNER, CORNER)}`,
-    `H${width / 2 + NOTCH}a${NOTCH} ${NOTCH} 0 0 0 ${-2 * NOTCH} 0`,
-    `H${left + CORNER}${round(-CORNER, -CORNER)}V${top + CORNER}${round(CORNER, -CORNER)}Z`,
-  ].join('');
-  return (
-    <View style={StyleSheet.absoluteFill}>
-      <Svg width={width} height={height} aria-hidden>
-        <Path d={outline} stroke="#FFFFFF" strokeOpacity={0.08} strokeWidth={4} />
-        <Path
-          d={outline}
-          fill={colors.background.secondary}
-          stroke={selected ? '#FFFFFF' : '#4A4647'}
-          strokeWidth={selected ? 2 : 1}
-        />
-      </Svg>
-    </View>
-  );
-});
+export const ScallopedBackground = ({ selected = false }: { selected?: boolean }) => (
+  <View style={[look.stub, selected && look.selected]} aria-hidden>
+    <View style={[look.notch, selected && look.selected]} />
+  </View>
+);
+
+const OUTLINE = '#4A4647';
 
 const { instrumentSans, tungsten } = FONT_FAMILIES;
 
 const look = StyleSheet.create({
+  stub: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: 1,
+    borderColor: OUTLINE,
+    borderRadius: 16,
+    backgroundColor: colors.background.secondary,
+    boxShadow: '0 0 0 1px rgba(255, 255, 255, 0.06)',
+  },
+  // In the colour of the screen, over a piece of the edge.
+  notch: {
+    position: 'absolute',
+    bottom: -1,
+    left: '50%',
+    width: 2 * NOTCH,
+    height: NOTCH,
+    marginLeft: -NOTCH,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: OUTLINE,
+    borderTopLeftRadius: NOTCH,
+    borderTopRightRadius: NOTCH,
+    backgroundColor: colors.background.primary,
+  },
+  selected: { borderColor: '#FFFFFF' },
   used: { opacity: 0.4 },
-  card: { minHeight: HEIGHT, paddingVertical: 14, paddingHorizontal: 16 },
-  fixed: { height: HEIGHT },
+  card: { minHeight: 179, paddingVertical: 14, paddingHorizontal: 16 },
   withButton: { paddingBottom: 56 },
   strip: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, marginBottom: 6 },
   label: {
@@ -207,17 +197,17 @@ const look = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'space-between',
-    // Clear of the notch between the two.
-    gap: 2 * NOTCH,
     marginTop: 8,
   },
   state: {
+    maxWidth: '42%',
     fontFamily: instrumentSans.semibold,
     fontSize: 13,
     lineHeight: 18,
     textTransform: 'uppercase',
   },
-  counts: { flexShrink: 1, alignItems: 'flex-end' },
+  // Both stay clear of the notch between them.
+  counts: { maxWidth: '42%', alignItems: 'flex-end' },
   count: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   countFigures: {
     fontFamily: instrumentSans.semibold,
@@ -229,7 +219,6 @@ const look = StyleSheet.create({
     fontFamily: tungsten.medium,
     fontSize: 12,
     lineHeight: 15,
-    letterSpacing: 0.2,
     color: colors.text.tertiary,
     textAlign: 'right',
     textTransform: 'uppercase',

@@ -11,17 +11,19 @@ interface TicketTagsProps {
 export const TicketTags = ({ tags, style }: TicketTagsProps) => (
   <View style={[look.tags, style]}>
     {tags.map(({ text, fontColor, backgroundColor }, index) => (
-      <View key={index} style={[look.tag, { backgroundColor }]}>
-        <Text style={[look.text, { color: fontColor }]}>{text}</Text>
-      </View>
+      <Text key={index} style={[look.tag, { backgroundColor, color: fontColor }]}>
+        {text}
+      </Text>
     ))}
   </View>
 );
 
 const look = StyleSheet.create({
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
-  tag: { paddingVertical: 4, paddingHorizontal: 8, borderRadius: 99 },
-  text: {
+  tag: {
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    borderRadius: 99,
     fontFamily: FONT_FAMILIES.instrumentSans.semibold,
     fontSize: 10,
     lineHeight: 14,

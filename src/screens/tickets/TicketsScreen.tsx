@@ -61,15 +61,20 @@ export function TicketsScreen() {
         data={cards}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
-          <TicketItem ticket={item} onPress={setSelected} onCancelTransfer={cancelTransfer} />
+          <TicketItem
+            ticket={item}
+            onPress={setSelected}
+            onCancelTransfer={cancelTransfer}
+            style={look.item}
+          />
         )}
         ListHeaderComponent={TicketHistoryNotice}
-        ItemSeparatorComponent={Gap}
         refreshControl={pull}
         contentContainerStyle={look.content}
         showsVerticalScrollIndicator={false}
         initialNumToRender={10}
-        maxToRenderPerBatch={10}
+        // More at once would show as a jerk in a long wallet.
+        maxToRenderPerBatch={2}
         windowSize={5}
         removeClippedSubviews
       />
@@ -118,15 +123,13 @@ export function TicketHistoryNotice() {
   );
 }
 
-const Gap = () => <View style={look.gap} />;
-
 /** The tab bar floats over the end of the list. */
 const BELOW_TAB_BAR = 170;
 
 const { instrumentSans } = FONT_FAMILIES;
 
 const look = StyleSheet.create({
-  gap: { height: 12 },
+  item: { marginBottom: 12 },
   content: { paddingTop: 12, paddingBottom: BELOW_TAB_BAR, paddingHorizontal: 20 },
   // It brings margins of its own.
   empty: { marginHorizontal: -20 },

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { sanityService } from '../../services/content/sanityService';
@@ -46,7 +46,7 @@ export function useTicketList() {
     isSyncing.current = false;
   });
   const [refreshes, setRefreshes] = useState(0);
-  const signature = syncSignature(tickets);
+  const signature = useMemo(() => syncSignature(tickets), [tickets]);
   useEffect(() => {
     void syncPayloads();
   }, [signature, refreshes]);

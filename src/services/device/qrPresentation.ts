@@ -53,7 +53,8 @@ export async function presentPayload(
   const qrExpiryDate = new Date(now + presentationWindow(payload) * 1000).toISOString();
   if (!isDeviceBound) return { qrCode: compressPayload(payload), qrExpiryDate };
 
-  const presented = { ...payload, pt: Math.floor(now / 1000) };
+  // The signature is over everything but itself, were there an older one.
+  const presented = { ...payload, pt: Math.floor(now / 1000), ds: undefined };
   const ds = await deviceKeyService.signData(canonicalize(presented));
   return { qrCode: compressPayload({ ...presented, ds }), qrExpiryDate };
 }

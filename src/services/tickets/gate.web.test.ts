@@ -100,6 +100,13 @@ test('a ticket fetched ahead opens the gate without a network', async () => {
   expect(await scan(await showOffline(await nextTicket()))).toMatchObject({ accepted: true });
 });
 
+test('time and signature of an earlier presentation are replaced', async () => {
+  const payload = await storedPayload(await nextTicket());
+  const shownBefore = { ds: 'old', ...payload, pt: 1 };
+  const { qrCode } = await ticketsService.processPayloadToQrData(shownBefore);
+  expect(await scan(qrCode)).toMatchObject({ accepted: true });
+});
+
 test.each([
   [-10, 'TOO_OLD'],
   [10, 'CLOCK'],

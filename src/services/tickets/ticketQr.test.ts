@@ -121,6 +121,13 @@ describe('online', () => {
     expect([await stored(PAYLOAD), await stored(SHOWN)]).toEqual([null, code]);
   });
 
+  test('so it does where the key is there but can’t sign', async () => {
+    jest.spyOn(deviceKeys, 'sign').mockRejectedValue(new Error('out of order'));
+    const sent = issuing({ v: 'v2' });
+    expect((await refresh()).code).toBeDefined();
+    expect(sent).toMatchObject([{ method: 'get' }]);
+  });
+
   test('a full phone still shows the code', async () => {
     issuing();
     jest.spyOn(storage, 'setItemAsync').mockRejectedValue(new Error('full'));
@@ -188,7 +195,7 @@ test('a late answer renews the payload, and not the code that is shown', async (
 
 test('nothing of a late answer stays behind a sign-out', async () => {
   answering(new Promise((resolve) => setTimeout(resolve, 500, { body: { data: payload() } })));
-  const code = tickets.refreshTicketQR(GUID);
+  const code = expect(tickets.refreshTicketQR(GUID)).rejects.toThrow('no longer good');
   await jest.advanceTimersByTimeAsync(100);
   await tickets.clearAllV3TicketCaches();
   await jest.advanceTimersByTimeAsync(1000);
@@ -228,6 +235,22 @@ test('a key that the phone has lost takes its payloads with it', async () => {
   tickets.qrCache.clear();
   await refresh();
   expect([await stored(PAYLOAD), await stored(SHOWN)]).toEqual([null, null]);
+});
+
+test('a code of a lost key is not shown with the signature of the next one', async () => {
+  deviceKeyService.onKeyChanged = () => tickets.clearAllV3TicketCaches();
+  await hold({ payload: payload() });
+  answering(undefined);
+  const sign = deviceKeys.sign;
+  jest
+    .spyOn(deviceKeys, 'sign')
+    // The challenge still goes well.
+    .mockImplementationOnce(sign)
+    .mockImplementationOnce(async (text, alias) => {
+      await deviceKeys.deleteKey(alias);
+      return sign(text, alias);
+    });
+  expect((await refresh()).code).toBeUndefined();
 });
 
 test.each([

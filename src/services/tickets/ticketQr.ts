@@ -102,7 +102,10 @@ export class TicketQr {
   /** Asks for a payload, and keeps it for when there is no network. */
   private async askForPayload(ticketGuid: string): Promise<Issued> {
     const url = path`/api/tickets/${ticketGuid}/qr-payload`;
-    const proof = (await ensureDeviceKey()) ? await signChallenge(newChallenge()) : null;
+    // A key that is there but doesn't work is as good as none. Why it doesn't is logged already.
+    const proof = (await ensureDeviceKey())
+      ? await signChallenge(newChallenge()).catch(() => null)
+      : null;
     // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
     const { era } = this.offline;
     const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
@@ -149,12 +152,12 @@ export class TicketQr {
 
   private async show(ticketGuid: string, { payload, era }: Issued): Promise<TicketQrData> {
     const code = await this.processPayloadToQrData(payload);
-    if (era === this.offline.era) {
-      this.qrCache.set(ticketGuid, code);
-      this.offline
-        .saveActiveQRCache(ticketGuid, code, era)
-        .catch((error: unknown) => logError('Failed to save active QR cache', error));
-    }
+    // It was issued for a key that is lost by now, or to somebody who has signed out.
+    if (era !== this.offline.era) throw new Error('The QR payload is no longer good');
+    this.qrCache.set(ticketGuid, code);
+    this.offline
+      .saveActiveQRCache(ticketGuid, code, era)
+      .catch((error: unknown) => logError('Failed to save active QR cache', error));
     return code;
   }
 

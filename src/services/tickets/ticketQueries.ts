@@ -15,7 +15,11 @@ export const myTickets = (userKey: string) =>
     staleTime: 30_000,
   });
 
-/** The code of a ticket. The service knows what is still valid; the cache keeps none of it. */
+/**
+ * The code of a ticket. The service knows whether the last one still serves, so it is asked at every
+ * opening, but for one that was fetched ahead a moment ago. Until it answers, the last one is shown
+ * while its time lasts.
+ */
 export const ticketQr = (ticketGuid: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.ticketQr(ticketGuid),
@@ -24,7 +28,6 @@ export const ticketQr = (ticketGuid: string) =>
         logError('[TicketsService]', 'There is no QR code to show', error);
         throw error;
       }),
-    staleTime: 0,
-    gcTime: 0,
+    staleTime: 10_000,
     retry: false,
   });
