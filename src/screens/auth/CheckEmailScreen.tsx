@@ -59,8 +59,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
 
   if (check.isWelcome) return <WelcomeBack testID={TEST_ID} />;
 
-  const isWaiting = message.error === undefined && message.countdown > 0;
-  if (delivery === undefined && isSending && isWaiting) {
+  if (delivery === undefined && isSending && message.countdown > 0) {
     return (
       <AuthFrame hasLogo={false} isCentred testID={TEST_ID}>
         <ActivityIndicator size="large" color={colors.text.primary} />
