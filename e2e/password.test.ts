@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { openWithSession } from './signIn.ts';
+import { identify, openWithSession } from './signIn.ts';
 import { expect, readyMadeVisitor as mei, test } from './test.ts';
 
 const NEW_PASSWORD = 'Harbour-99';
@@ -13,15 +13,8 @@ const expectInTheApp = (page: Page) => expect(page.getByTestId('tab-wallet')).to
 
 const expectProfileForm = (page: Page) => expect(heading(page, 'CompleteProfile')).toBeVisible();
 
-/** Past the splash screens, and on with an address. */
-async function begin(page: Page, email: string) {
-  await page.goto('/');
-  await field(page, 'Email').fill(email);
-  await press(page, 'Next');
-}
-
 async function openPasswordForm(page: Page, email: string) {
-  await begin(page, email);
+  await identify(page, email);
   await press(page, 'Password Sign In');
 }
 
@@ -87,7 +80,7 @@ test('a new visitor chooses a first password, and goes on where it was left', as
   sandbox,
 }) => {
   const email = 'new@festival.example';
-  await begin(page, email);
+  await identify(page, email);
   const { code = '' } = await sandbox.lastMessage(email);
   await field(page, 'Enter Code 1').fill(code);
   await chooseNewPassword(page, 'Confirm Password', 'Next');
@@ -115,7 +108,7 @@ for (const { who, email, expectNext } of [
 }
 
 test('an inactive account is told so on either way in', async ({ page }) => {
-  await begin(page, 'bo@festival.example');
+  await identify(page, 'bo@festival.example');
   await expect(page.getByText('Your account may have been inactivated.').last()).toBeVisible();
   await press(page, 'OK');
   await press(page, 'Password Sign In');

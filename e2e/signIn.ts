@@ -5,6 +5,15 @@ import { readyMadeVisitor } from '../sandbox/visitors.ts';
 /** What the app keeps of a session; plain entries say that it has run here before. */
 const PLAIN = { is_first_launch: 'false', auth_schema_version: '2' };
 
+/** Past the splash screens, and on with an address or a number: a code is on its way then. */
+export async function identify(page: Page, identifier: string): Promise<void> {
+  const isPhone = identifier.startsWith('+');
+  await page.goto('/');
+  if (isPhone) await page.getByRole('button', { name: 'Use Phone' }).click();
+  await page.getByTestId(`auth-${isPhone ? 'phone' : 'email'}-input`).fill(identifier);
+  await page.getByTestId('auth-next-button').click();
+}
+
 /**
  * Opens the app with somebody signed in, as after an earlier visit: for journeys that are about
  * something else than signing in.

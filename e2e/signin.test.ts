@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { identify } from './signIn.ts';
 import { expect, readyMadeVisitor, test } from './test.ts';
 
 const NEWCOMER = 'lee@fair.example';
@@ -9,15 +10,6 @@ const heading = (page: Page, name: string) =>
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name }).locator('visible=true').click();
 const boxes = (page: Page) => page.getByRole('textbox', { name: 'Enter Code' });
-
-/** Asks for a code, or for whatever the back end sends. */
-async function identify(page: Page, identifier: string) {
-  const isPhone = identifier.startsWith('+');
-  await page.goto('/');
-  if (isPhone) await press(page, 'Use Phone');
-  await page.getByTestId(`auth-${isPhone ? 'phone' : 'email'}-input`).fill(identifier);
-  await page.getByTestId('auth-next-button').click();
-}
 
 /** As a paste does it: the whole text at once, into the box that has the focus. */
 async function paste(page: Page, code: string) {
@@ -120,6 +112,8 @@ test('somebody whose account is inactive is told whom to ask', async ({ page }) 
   await expect(alert).toContainText('may have been inactivated');
   await expect(alert.getByRole('button', { name: 'Contact us' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Try Again' })).toBeEnabled();
+  await page.getByRole('radio', { name: '繁' }).locator('visible=true').click();
+  await expect(alert).toContainText('您的帳戶可能已被停用');
 });
 
 test('somebody who asks too often is told to wait', async ({ page, sandbox }) => {

@@ -76,7 +76,10 @@ export function createSessionActions(set: SetSession) {
         'Password change failed',
       ),
 
-    /** Fails with the text to show; the status of the answer, if any, goes with it. */
+    /**
+     * Fails with the text to show; the status of the answer, if any, goes with it. The cause lets a
+     * screen word it again after a change of the language.
+     */
     async requestMagicLink(request: Omit<MagicLinkParams, 'token'>): Promise<MagicLinkRequested> {
       const { email, phone, returnUrl, redirectURI, mode } = request;
       set({ error: null });
@@ -89,7 +92,8 @@ export function createSessionActions(set: SetSession) {
           ...(display.showInactiveModal && { isInactiveAccountShown: true }),
         });
         const { response, status } = asRecord(failure);
-        throw Object.assign(new Error(display.message), { response, status });
+        const error = new Error(display.message, { cause: failure });
+        throw Object.assign(error, { response, status });
       }
     },
 

@@ -10,6 +10,9 @@ import { AuthFooter } from './AuthFooter';
 import { AuthHeaderLogo } from './AuthHeaderLogo';
 import { LanguageSwitcher } from './LanguageSwitcher';
 
+/** A column also on a tablet and in a wide browser window. */
+export const COLUMN_WIDTH = 480;
+
 function spaceBelowHeader(windowWidth: number) {
   if (windowWidth < 375) return styles['auth-header-bottom-xs'];
   if (windowWidth < 414) return styles['auth-header-bottom-md'];
@@ -98,12 +101,11 @@ export function AuthFrame({
 }
 
 const look = StyleSheet.create({
-  // A column also on a tablet and in a wide browser window.
   content: {
     flexGrow: 1,
     alignSelf: 'center',
     width: '100%',
-    maxWidth: 480,
+    maxWidth: COLUMN_WIDTH,
     paddingHorizontal: 20,
   },
   // The gaps take what they need first, and the space before the footer takes the rest.

@@ -56,6 +56,8 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
   const { control, formState, getValues, handleSubmit, trigger } = useForm({
     mode: 'onChange',
     delayError: TYPING_PATIENCE,
+    // Else the passwords are compared only once the first one meets every rule.
+    criteriaMode: 'all',
     resolver: valibotResolver(createPasswordSchema(words.tooShort)),
     defaultValues: { password: '', confirmPassword: '' },
   });

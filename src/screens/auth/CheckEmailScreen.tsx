@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Linking, Text, useWindowDimensions, View } from 'react-native';
 
-import { AuthFrame } from '../../components/auth/AuthFrame';
+import { AuthFrame, COLUMN_WIDTH } from '../../components/auth/AuthFrame';
 import { CodeBoxes, codeBoxGap, codeBoxSize } from '../../components/auth/CodeBoxes';
 import { DismissKeyboard } from '../../components/auth/DismissKeyboard';
 import { EmailAppChooserModal } from '../../components/auth/EmailAppChooserModal';
@@ -59,8 +59,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
 
   if (check.isWelcome) return <WelcomeBack testID={TEST_ID} />;
 
-  const isWaiting = message.error === undefined && message.countdown > 0;
-  if (delivery === undefined && isSending && isWaiting) {
+  if (delivery === undefined && isSending && message.countdown > 0) {
     return (
       <AuthFrame hasLogo={false} isCentred testID={TEST_ID}>
         <ActivityIndicator size="large" color={colors.text.primary} />
@@ -110,7 +109,11 @@ export function CheckEmailScreen({ navigation, route }: Props) {
         </View>
 
         {!isLink && (
-          <CodeBoxes entry={check.entry} size={codeBoxSize(width)} gap={codeBoxGap(width)} />
+          <CodeBoxes
+            entry={check.entry}
+            size={codeBoxSize(Math.min(width, COLUMN_WIDTH))}
+            gap={codeBoxGap(width)}
+          />
         )}
         {error !== undefined && (
           <ErrorPanel isLight message={error}>

@@ -50,6 +50,6 @@ export function SplashLogoScreen({ navigation }: Props) {
 }
 
 const look = StyleSheet.create({
-  centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
   logo: { width: 320, maxWidth: '100%', height: 72 },
 });

@@ -4,14 +4,16 @@ import { stateRegistry } from '../../services/session/stateRegistry';
 import { verifySignIn } from '../../services/session/verifySignIn';
 import { logError } from '../../utils/logError';
 
-/** Every link that was sent to the back end since the app has started. None is sent again. */
-const sent = new Set<string>();
-
-/** What they have proved, also for a screen that is built again while the answer is on its way. */
-const steps = new Map<string, Promise<NextStep>>();
+/**
+ * Every link that was sent to the back end since the app has started, as none is sent again, and what
+ * it proves: also for a screen that is built again while the answer is on its way.
+ */
+const links = new Map<string, Promise<NextStep> | 'spent'>();
 
 // Access tokens are among it.
-stateRegistry.register('VerifiedLinks', async () => steps.clear());
+stateRegistry.register('VerifiedLinks', async () =>
+  links.forEach((_, token) => links.set(token, 'spent')),
+);
 
 interface SignInLink {
   token: string;
@@ -25,8 +27,8 @@ async function verify(
 ): Promise<NextStep> {
   const step = await verifySignIn({ token, identifiers: { email }, wayIn: 'link', isReset });
   if (step.isSignedIn) onSignedIn(step.user);
-  // Making room for the new session has cleared the map.
-  steps.set(token, Promise.resolve(step));
+  // Making room for the new session has taken it away.
+  links.set(token, Promise.resolve(step));
   keepPendingStep(step).catch((error: unknown) =>
     logError('[VerifyEmail]', 'Failed to keep the next step', error),
   );
@@ -34,18 +36,17 @@ async function verify(
 }
 
 /** Verifies a link once. Fails for one that has failed before, or whose result was forgotten. */
-export function verifyLink(
+export async function verifyLink(
   link: SignInLink,
   onSignedIn: (user: SessionUser) => void,
 ): Promise<NextStep> {
   const { token } = link;
-  const known = steps.get(token);
+  const known = links.get(token);
+  if (known === 'spent') throw new Error('The link is expired: it was used before');
   if (known) return known;
-  if (sent.has(token)) return Promise.reject(new Error('The link is expired: it was used before'));
 
-  sent.add(token);
   const step = verify(link, onSignedIn);
-  steps.set(token, step);
-  step.catch(() => steps.delete(token));
+  links.set(token, step);
+  step.catch(() => links.set(token, 'spent'));
   return step;
 }

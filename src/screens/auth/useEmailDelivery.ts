@@ -1,11 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useCountdown } from '../../components/auth/countdown';
+import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
-import type { MagicLinkRequested } from '../../services/session/authAnswers';
+import { resolveAuthErrorDisplay } from '../../services/api/errors';
 import { emailReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
+import { asRecord } from '../../utils/record';
 
 export type Delivery = 'code' | 'link';
 
@@ -25,8 +27,8 @@ interface DeliveryState {
   /** What the last message brought. */
   delivery?: Delivery;
   minutes?: number;
-  isSending: boolean;
-  error?: string;
+  /** What the last request failed with, if it did. */
+  failure?: unknown;
   /** Of this kind, one after the other. */
   resends: number;
 }
@@ -41,79 +43,66 @@ export function useEmailDelivery({
   const { t } = useTranslation();
   const { requestMagicLink } = useAuthStore();
   const countdown = useCountdown(VERIFICATION_CODE_RULES.resendWait);
-  const [state, setState] = useState<DeliveryState>({
+  const { isBusy, run } = useOneAtATime();
+  const [{ delivery, minutes, failure, resends }, setState] = useState<DeliveryState>({
     delivery: initialDelivery,
-    isSending: initialDelivery === undefined,
     resends: 0,
   });
-  const isSending = useRef(false);
-  const isOpen = useRef(true);
   const switchedAt = useRef(0);
 
   /** Without a kind the back end chooses. */
-  function request(kind?: Delivery, isResend = false) {
-    isSending.current = true;
-    const mode = kind === undefined ? undefined : MODES[kind];
-    requestMagicLink({ email, ...emailReturnUrls(isReset), mode }).then(
-      (answer) => receive(answer, isResend),
-      fail,
-    );
-  }
-
-  function receive({ mode, ttlMinutes = 0 }: MagicLinkRequested, isResend: boolean) {
-    isSending.current = false;
-    if (!isOpen.current) return;
-    const delivery = mode === 'otp' ? 'code' : 'link';
-    setState((before) => ({
-      delivery,
-      minutes: delivery === 'code' && ttlMinutes !== 0 ? ttlMinutes : undefined,
-      isSending: false,
-      resends:
-        (before.delivery === delivery ? before.resends : 0) +
-        (isResend && before.delivery !== undefined ? 1 : 0),
-    }));
-    countdown.restart();
-    onSent(delivery);
-  }
-
-  function fail(failure: unknown) {
-    isSending.current = false;
-    logError('[CheckEmail]', 'Request failed', failure);
-    const error = failure instanceof Error ? failure.message : t('auth.failedToSendMagicLink');
-    setState((before) => ({ ...before, isSending: false, error }));
-    countdown.finish();
-  }
-
-  function send(kind?: Delivery, isResend = false) {
-    if (isSending.current) return;
-    setState((before) => ({ ...before, isSending: true, error: undefined }));
-    request(kind, isResend);
-  }
+  const send = (kind?: Delivery, isResend = false) =>
+    run(async () => {
+      setState((before) => ({ ...before, failure: undefined }));
+      try {
+        const wanted = kind === undefined ? undefined : MODES[kind];
+        const request = { email, ...emailReturnUrls(isReset), mode: wanted };
+        const { mode, ttlMinutes = 0 } = await requestMagicLink(request);
+        const sent = mode === 'otp' ? 'code' : 'link';
+        setState((before) => ({
+          delivery: sent,
+          minutes: sent === 'code' && ttlMinutes !== 0 ? ttlMinutes : undefined,
+          resends: (before.delivery === sent ? before.resends : 0) + (isResend ? 1 : 0),
+        }));
+        countdown.restart();
+        onSent(sent);
+      } catch (error) {
+        logError('[CheckEmail]', 'Request failed', error);
+        setState((before) => ({ ...before, failure: error }));
+        countdown.finish();
+      }
+    });
 
   const begin = useEffectEvent(() => {
-    if (initialDelivery === undefined) request();
+    if (initialDelivery === undefined) void send();
   });
-  useEffect(() => {
-    isOpen.current = true;
-    begin();
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  useEffect(() => begin(), []);
 
-  const isSpent = state.resends >= VERIFICATION_CODE_RULES.maxResends;
+  /** In the language of now, not in that of the failure. */
+  function describe(error: unknown) {
+    const { cause = error } = asRecord(error);
+    return resolveAuthErrorDisplay(cause, t, t('auth.failedToSendMagicLink')).message;
+  }
+
+  // True from the first drawing on, before the first request has begun.
+  const isSending = isBusy || (delivery === undefined && failure === undefined);
+  const isSpent = resends >= VERIFICATION_CODE_RULES.maxResends;
   return {
-    ...state,
+    delivery,
+    minutes,
+    isSending,
+    error: failure === undefined ? undefined : describe(failure),
     countdown: countdown.left,
     isSpent,
-    canResend: countdown.left === 0 && !state.isSending && !isSpent,
-    resend: () => send(state.delivery, true),
+    canResend: countdown.left === 0 && !isSending && !isSpent,
+    /** Before the first message there is nothing to send again. */
+    resend: () => void send(delivery, delivery !== undefined),
     /** Waits for no countdown and counts as no resend. */
     switchTo: (kind: Delivery) => {
       // An answer can come between the two taps of an impatient finger, and turn the button round.
       if (Date.now() - switchedAt.current < DOUBLE_TAP_MS) return;
       switchedAt.current = Date.now();
-      send(kind);
+      void send(kind);
     },
   };
 }
