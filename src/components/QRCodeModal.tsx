@@ -1,5 +1,13 @@
 import { memo, useEffect, useState } from 'react';
-import { Animated, Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
+import {
+  ActivityIndicator,
+  Animated,
+  Dimensions,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 
 import { FONT_FAMILIES } from '../config/fonts';
 import { colors } from '../config/theme';
@@ -14,6 +22,7 @@ const QR_SIZE = Math.min(0.88 * Dimensions.get('window').width, 500);
 interface QRCodeModalProps {
   visible: boolean;
   onClose: () => void;
+  /** Empty while the next code is on its way. */
   qrData: string;
   ticketId: string;
   userName?: string;
@@ -42,7 +51,11 @@ export const QRCodeModal = memo(function QRCodeModal({
             {title}
           </Text>
           <View style={look.code}>
-            <QrCode text={qrData} size={QR_SIZE} />
+            {qrData === '' ? (
+              <ActivityIndicator size="large" color={colors.text.dark} style={look.waiting} />
+            ) : (
+              <QrCode text={qrData} size={QR_SIZE} />
+            )}
             {scanned && <ScannedMark />}
           </View>
           {userName !== '' && <Text style={look.name}>{userName}</Text>}
@@ -104,6 +117,7 @@ const look = StyleSheet.create({
   },
   // The check mark springs a little too far.
   code: { overflow: 'hidden' },
+  waiting: { width: QR_SIZE, height: QR_SIZE },
   scanned: { color: colors.success.border },
   mark: {
     ...StyleSheet.absoluteFill,

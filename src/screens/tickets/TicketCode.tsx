@@ -124,7 +124,7 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
         <QRCodeModal
           visible={isEnlarged}
           onClose={shrink}
-          qrData={code.qrCode}
+          qrData={isLoading ? '' : code.qrCode}
           ticketId={id}
           userName={name}
           scanned={isScanned}

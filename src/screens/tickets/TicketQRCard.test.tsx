@@ -94,6 +94,16 @@ test('a code of a clock that was put right is replaced at once, also behind a cl
   expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
 });
 
+test('nobody holds up a code whose time is over, however long the next one takes', async () => {
+  await openCard();
+  await fireEvent.press(screen.getByTestId('qr-code'));
+  expect(screen.getAllByTestId('qr-code')).toHaveLength(2);
+  refresh.mockReturnValueOnce(new Promise(() => undefined));
+  await pass(301);
+  expect(screen.getByText('Scan QR Code')).toBeTruthy();
+  expect(screen.queryByTestId('qr-code')).toBeNull();
+});
+
 test.each([
   [new Error('Network Error'), 'Could not load QR code'],
   [{ response: { status: 401 } }, 'Session expired. Please log in again.'],
