@@ -141,6 +141,7 @@ const look = StyleSheet.create({
     lineHeight: 22,
     color: colors.text.dark,
   },
+  // On a ground of its own: on a small phone the white card reaches up to it.
   close: {
     position: 'absolute',
     top: 48,
@@ -149,5 +150,7 @@ const look = StyleSheet.create({
     height: 44,
     alignItems: 'center',
     justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: '#2B2829',
   },
 });
