@@ -13,9 +13,10 @@ function outline(text: string) {
   const { modules } = create(
     // Left to itself, the library searches for the shortest mix of encodings.
     ALPHANUMERIC.test(text) ? [{ data: text, mode: 'alphanumeric' }] : text,
-    // And for the pattern that looks best of eight. Scanners read them all, and a cheap phone needs
-    // longer for the two searches than for everything else between the tap and the code.
-    { errorCorrectionLevel: 'M', maskPattern: 0 },
+    // And for the pattern that looks best of eight. Scanners read them all, this one even when it is
+    // blurred, and a cheap phone needs longer for the two searches than for everything else between
+    // the tap and the code.
+    { errorCorrectionLevel: 'M', maskPattern: 2 },
   );
   const { size } = modules;
   let path = '';
