@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { openSignedIn } from './signIn.ts';
+import { openSignedIn, storedKeys } from './signIn.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
 import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
 
@@ -22,21 +22,6 @@ const refreshes = (page: Page) => {
   });
   return statuses;
 };
-
-/** The names of all that the phone holds, in both stores. */
-const storedKeys = (page: Page) =>
-  page.evaluate(async () => {
-    const database = await new Promise<IDBDatabase>((resolve, reject) => {
-      const request = indexedDB.open('secure-store');
-      request.onsuccess = () => resolve(request.result);
-      request.onerror = () => reject(request.error);
-    });
-    const secure = await new Promise<IDBValidKey[]>((resolve) => {
-      const request = database.transaction('entries').objectStore('entries').getAllKeys();
-      request.onsuccess = () => resolve(request.result);
-    });
-    return { secure: secure.map(String), plain: Object.keys(localStorage) };
-  });
 
 test('a visitor who has signed in stays in', async ({ page }) => {
   await signIn(page);

@@ -58,6 +58,18 @@ test('without a network a code renews itself, also after a restart', async ({ pa
   expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
 });
 
+test('codes that got lost on the way to the phone are fetched with the next list', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.misbehave({ kind: 'refuse', path: '/api/tickets/batch-qr-payload', times: 1 });
+  const visits = openWallet(page);
+  await page.waitForResponse((answer) => answer.status() === 500);
+  await page.getByTestId('tab-home').click();
+  await page.getByTestId('tab-wallet').click();
+  await visits;
+});
+
 test('a payload that has ended shows no code until there is a network', async ({
   page,
   sandbox,

@@ -46,7 +46,11 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
   const qr = useQuery({ ...ticketQr(ticket.ticketGuid), enabled: !isUsed });
   const code = user === null || qr.isError ? undefined : qr.data;
   const renew = () => void qr.refetch({ cancelRefetch: false });
-  const secondsLeft = useQrCountdown(isUsed ? undefined : code?.qrExpiryDate, renew);
+  const secondsLeft = useQrCountdown({
+    qrExpiryDate: isUsed ? undefined : code?.qrExpiryDate,
+    receivedAt: qr.dataUpdatedAt,
+    renew,
+  });
   const isLoading = qr.isFetching && secondsLeft === 0;
 
   const isWatched = !isUsed && !isScanned;

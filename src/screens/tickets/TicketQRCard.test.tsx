@@ -78,6 +78,22 @@ test('the clock goes on while the phone sleeps', async () => {
   expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
 });
 
+test('a code of a clock that was put right is replaced at once, also behind a closed card', async () => {
+  await openCard();
+  jest.setSystemTime(Date.now() - 3600_000);
+  await pass(1);
+  await pass(0);
+  expect(refresh).toHaveBeenCalledTimes(2);
+  expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
+
+  await fireEvent.press(screen.getByTestId('ticket-qr-header'));
+  jest.setSystemTime(Date.now() - 3600_000);
+  await fireEvent.press(screen.getByTestId('ticket-qr-header'));
+  await pass(0);
+  expect(refresh).toHaveBeenCalledTimes(3);
+  expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
+});
+
 test.each([
   [new Error('Network Error'), 'Could not load QR code'],
   [{ response: { status: 401 } }, 'Session expired. Please log in again.'],

@@ -36,10 +36,6 @@ export function listCards(tickets: WalletTicket[]): CardTicket[] {
     });
 }
 
-/** Changes with every ticket that comes, goes or is used: then offline codes may be missing. */
-export const syncSignature = (tickets: WalletTicket[]): string =>
-  tickets.map(({ ticketGuid, status }) => `${ticketGuid}:${status}`).join(',');
-
 const codeOf = (ticketTypeId: string) => ticketTypeId.trim().toUpperCase();
 
 /** All tickets of a bundle, the ones that can be used next first. */

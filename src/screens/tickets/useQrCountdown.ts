@@ -13,18 +13,26 @@ function onEverySecond(listener: () => void) {
 
 const never = () => () => undefined;
 
+interface ShownCode {
+  /** When it expires; missing while there is none. */
+  qrExpiryDate: string | undefined;
+  /** When it came, in milliseconds. */
+  receivedAt: number;
+  renew: () => void;
+}
+
 /**
  * Whole seconds until a shown code expires, by the clock; 0 without an expiry. From 0 on, `renew` is
  * called every second until there is another expiry or none.
  */
-export function useQrCountdown(qrExpiryDate: string | undefined, renew: () => void): number {
-  const readClock = useCallback(
-    () =>
-      qrExpiryDate === undefined
-        ? Infinity
-        : Math.floor((Date.parse(qrExpiryDate) - Date.now()) / 1000),
-    [qrExpiryDate],
-  );
+export function useQrCountdown({ qrExpiryDate, receivedAt, renew }: ShownCode): number {
+  const readClock = useCallback(() => {
+    if (qrExpiryDate === undefined) return Infinity;
+    const now = Date.now();
+    // The clock was set back since, and the gate would take the code for one of the future.
+    if (now < receivedAt) return 0;
+    return Math.floor((Date.parse(qrExpiryDate) - now) / 1000);
+  }, [qrExpiryDate, receivedAt]);
   const left = useSyncExternalStore(qrExpiryDate === undefined ? never : onEverySecond, readClock);
 
   const renewNow = useEffectEvent(renew);

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { sanityService } from '../../services/content/sanityService';
@@ -8,7 +8,6 @@ import { myTickets } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { useAuthStore, useRequireAuth } from '../../stores/AuthStore';
-import { syncSignature } from './ticketBundles';
 
 const NO_TICKETS: WalletTicket[] = [];
 
@@ -45,11 +44,11 @@ export function useTicketList() {
     await ticketsService.syncOfflinePayloads(tickets);
     isSyncing.current = false;
   });
-  const [refreshes, setRefreshes] = useState(0);
-  const signature = useMemo(() => syncSignature(tickets), [tickets]);
+  // With every list, though it be the same: the last payloads may have got lost on the way here, or
+  // end soon. Where none is due, nothing is asked for.
   useEffect(() => {
     void syncPayloads();
-  }, [signature, refreshes]);
+  }, [list.dataUpdatedAt]);
 
   const [isRefreshing, setRefreshing] = useState(false);
   /** Asks for everything again. What is on the screen stays there until the answer comes. */
@@ -58,7 +57,6 @@ export function useTicketList() {
     sanityService.expireCaches();
     await list.refetch();
     setRefreshing(false);
-    setRefreshes((count) => count + 1);
   };
 
   return { list, tickets, isRefreshing, refresh };
