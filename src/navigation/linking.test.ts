@@ -94,8 +94,14 @@ it('keeps links of a lost session out for two seconds', () => {
   expect(open('pricing/session/s1')?.route).toBe('PricingUnderstanding');
 });
 
-it('opens the launching link once, not after every sign-out', async () => {
-  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue('roruvuveva://auth/verify?token=1');
-  expect(await createLinkingConfig().getInitialURL?.()).toContain('token=1');
-  expect(await createLinkingConfig().getInitialURL?.()).toBeNull();
+it('opens the launching link once in each life of the app, not after every sign-out', async () => {
+  const launchWith = (url: string) => jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(url);
+  launchWith('roruvuveva://auth/verify?token=1');
+  const first = createLinkingConfig();
+  expect(await first.getInitialURL?.()).toContain('token=1');
+  expect(await first.getInitialURL?.()).toBeNull();
+
+  // Swiped away and opened by the next link, the app begins anew with all that its code remembers.
+  launchWith('roruvuveva://auth/verify?token=2');
+  expect(await createLinkingConfig().getInitialURL?.()).toContain('token=2');
 });

@@ -132,16 +132,10 @@ export function getStateFromPath(
   }
 }
 
-let isLaunched = false;
-
-/** The link that opened the app, once: every sign-out builds the navigation anew. */
-async function takeLaunchLink(): Promise<string | null | undefined> {
-  if (isLaunched) return null;
-  isLaunched = true;
-  return Linking.getInitialURL();
-}
-
+/** Made once for each start of the app; a sign-out builds the navigation anew with the same one. */
 export function createLinkingConfig(): LinkingOptions<RootStackRoutes> {
+  let isLaunched = false;
+
   return {
     prefixes: [
       `${DEEP_LINK_CONFIG.SCHEME}://`,
@@ -151,7 +145,12 @@ export function createLinkingConfig(): LinkingOptions<RootStackRoutes> {
     ],
     config: { screens },
     getStateFromPath,
-    getInitialURL: takeLaunchLink,
+    // The link that opened the app counts once.
+    getInitialURL: async () => {
+      if (isLaunched) return null;
+      isLaunched = true;
+      return Linking.getInitialURL();
+    },
     // Parameters can carry tokens and whole records: they stay out of the address bar.
     getPathFromState: () => '/',
   };
