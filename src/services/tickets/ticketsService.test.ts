@@ -144,12 +144,19 @@ describe('with a list on the phone', () => {
   });
 });
 
-test('on a phone without a list, tickets don’t wait for a CMS that never answers', async () => {
+test('tickets don’t wait for a CMS that never answers, and those seen before keep its texts', async () => {
+  answering(answer([item('a'), item('gone')]));
+  await new TicketsService().getMyTickets();
   findType.mockReturnValue(new Promise(() => undefined));
-  answering(answer([item('a')]));
+  answering(answer([item('a', { status: 'used' }), item('new')]));
   const shown = new TicketsService().getMyTickets();
   await jest.advanceTimersByTimeAsync(3000);
-  expect(guidsOf(await shown)).toEqual(['a']);
+  expect(
+    (await shown).data.items.map(({ id, status, ticketTypeName }) => [id, status, ticketTypeName]),
+  ).toEqual([
+    ['a', 'used', 'Day pass'],
+    ['new', 'active', 'GA1'],
+  ]);
 });
 
 test.each([

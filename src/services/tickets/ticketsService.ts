@@ -86,6 +86,22 @@ async function readStoredList(): Promise<WalletTicket[] | undefined> {
   }
 }
 
+/**
+ * What there is to show until the whole answer comes: the stored list. When only the CMS is late, the
+ * tickets that the back end has sent, and those seen before look as they did then.
+ */
+async function listMeanwhile(items: Promise<UserEventItem[]>): Promise<WalletTicket[]> {
+  const stored = await readStoredList();
+  if (!stored) return mapTickets(await items);
+  const sent = await Promise.race([items, undefined]).catch(() => undefined);
+  if (!sent) return stored;
+  const before = new Map(stored.map((ticket) => [ticket.id, ticket]));
+  return mapTickets(sent).map((ticket) => {
+    const { status } = ticket;
+    return { ...ticket, ...before.get(ticket.id), status };
+  });
+}
+
 interface ListCall {
   session: number;
   number: number;
@@ -99,8 +115,8 @@ export class TicketsService extends TicketQr {
   private answered = 0;
 
   /**
-   * All tickets of the visitor. When the back end fails or takes long, the stored list; on a phone
-   * that has none, what the back end says without the texts of the CMS.
+   * All tickets of the visitor. When the back end fails, or it or the CMS takes long, what the phone
+   * knows of them.
    */
   async getMyTickets(options: MyTicketsOptions = {}): Promise<MyTicketsResult> {
     const { locale = 'en', status = 'all', onLateAnswer } = options;
@@ -117,14 +133,14 @@ export class TicketsService extends TicketQr {
       const tickets = await inTime(answer, PATIENCE);
       if (tickets) return toResult(tickets, status);
 
-      const held = (await readStoredList()) ?? mapTickets(await items);
+      const meanwhile = await listMeanwhile(items);
       answer
         .then((late) => {
           // Not before the older list has reached who asked for it.
           if (this.isNewest(call)) setTimeout(() => onLateAnswer?.(toResult(late, status)));
         })
         .catch(() => undefined);
-      return toResult(held, status);
+      return toResult(meanwhile, status);
     } catch (error) {
       logError('[TicketsService]', 'Failed to fetch the tickets', error);
       throw handleError(error);
