@@ -12,10 +12,10 @@ import {
 import { FONT_FAMILIES } from '../config/fonts';
 import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
-import { CloseIcon, Icon } from './icons';
+import { Icon } from './icons';
 import { Overlay } from './Overlay';
 import { QrCode } from './QrCode';
-import { Touchable } from './Touchable';
+import { RoundButton } from './RoundButton';
 
 const QR_SIZE = Math.min(0.88 * Dimensions.get('window').width, 500);
 
@@ -61,9 +61,7 @@ export const QRCodeModal = memo(function QRCodeModal({
           {userName !== '' && <Text style={look.name}>{userName}</Text>}
           {!hideTicketId && <Text style={look.id}>#{ticketId}</Text>}
         </View>
-        <Touchable style={look.close} onPress={onClose} aria-label={t('common.close')}>
-          <CloseIcon width={20} height={20} color={colors.text.inverse} />
-        </Touchable>
+        <RoundButton icon="close" label={t('common.close')} onPress={onClose} style={look.close} />
       </View>
     </Overlay>
   );
@@ -146,11 +144,6 @@ const look = StyleSheet.create({
     position: 'absolute',
     top: 48,
     left: 16,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
     backgroundColor: '#2B2829',
   },
 });

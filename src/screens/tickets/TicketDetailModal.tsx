@@ -4,8 +4,9 @@ import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-nati
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { showAppAlert } from '../../components/AppAlert';
-import { CloseIcon, InfoIcon } from '../../components/icons';
+import { InfoIcon } from '../../components/icons';
 import { Overlay } from '../../components/Overlay';
+import { RoundButton } from '../../components/RoundButton';
 import { Touchable } from '../../components/Touchable';
 import { ENV } from '../../config/env';
 import { FONT_FAMILIES } from '../../config/fonts';
@@ -116,9 +117,12 @@ export function TicketDetailModal({
               )}
             </View>
           </ScrollView>
-          <Touchable style={look.close} onPress={onClose} aria-label={t('common.close')}>
-            <CloseIcon color={colors.text.inverse} />
-          </Touchable>
+          <RoundButton
+            icon="close"
+            label={t('common.close')}
+            onPress={onClose}
+            style={look.close}
+          />
         </View>
       </View>
     </Overlay>
@@ -210,11 +214,6 @@ const look = StyleSheet.create({
     position: 'absolute',
     top: 16,
     right: 16,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
     backgroundColor: '#2B2829',
   },
 
