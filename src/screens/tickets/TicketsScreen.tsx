@@ -11,6 +11,7 @@ import { FONT_FAMILIES } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../navigation/navigationRef';
+import { longList } from '../../platform/longList';
 import { getApiErrorMessage } from '../../services/api/errors';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { navigateToBuyTickets } from '../discover/navigateToBuyTickets';
@@ -70,11 +71,12 @@ export function TicketsScreen() {
         )}
         ListHeaderComponent={TicketHistoryNotice}
         refreshControl={pull}
-        contentContainerStyle={look.content}
+        contentContainerStyle={[look.content, longList.content]}
         showsVerticalScrollIndicator={false}
         initialNumToRender={10}
         // More at once would show as a jerk in a long wallet.
-        maxToRenderPerBatch={2}
+        maxToRenderPerBatch={1}
+        updateCellsBatchingPeriod={30}
         windowSize={5}
         removeClippedSubviews
       />
@@ -129,7 +131,7 @@ const BELOW_TAB_BAR = 170;
 const { instrumentSans } = FONT_FAMILIES;
 
 const look = StyleSheet.create({
-  item: { marginBottom: 12 },
+  item: { ...longList.row, marginBottom: 12 },
   content: { paddingTop: 12, paddingBottom: BELOW_TAB_BAR, paddingHorizontal: 20 },
   // It brings margins of its own.
   empty: { marginHorizontal: -20 },
