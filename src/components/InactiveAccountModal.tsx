@@ -1,10 +1,7 @@
-import { Linking } from 'react-native';
-
-import { ENV } from '../config/env';
 import { useTranslation } from '../i18n/i18n';
 import { useAuthStore } from '../stores/AuthStore';
-import { logError } from '../utils/logError';
 import { ConfirmationModal } from './ConfirmationModal';
+import { openContactPage } from './openContactPage';
 
 /** Tells somebody whose account was switched off why no code comes, and whom to ask. */
 export function InactiveAccountModal() {
@@ -12,11 +9,7 @@ export function InactiveAccountModal() {
   const { isInactiveAccountShown, closeInactiveAccount } = useAuthStore();
 
   async function contactOperator() {
-    try {
-      await Linking.openURL(ENV.OPERATOR_CONTACT_URL);
-    } catch (error) {
-      logError('[InactiveAccountModal] Failed to open the contact page:', error);
-    }
+    await openContactPage('[InactiveAccountModal]');
     closeInactiveAccount();
   }
 

@@ -61,7 +61,14 @@ export const QRCodeModal = memo(function QRCodeModal({
           {userName !== '' && <Text style={look.name}>{userName}</Text>}
           {!hideTicketId && <Text style={look.id}>#{ticketId}</Text>}
         </View>
-        <RoundButton icon="close" label={t('common.close')} onPress={onClose} style={look.close} />
+        {/* On a small phone the white card reaches up to it. */}
+        <RoundButton
+          icon="close"
+          opaque
+          label={t('common.close')}
+          onPress={onClose}
+          style={look.close}
+        />
       </View>
     </Overlay>
   );
@@ -139,11 +146,5 @@ const look = StyleSheet.create({
     lineHeight: 22,
     color: colors.text.dark,
   },
-  // On a ground of its own: on a small phone the white card reaches up to it.
-  close: {
-    position: 'absolute',
-    top: 48,
-    left: 16,
-    backgroundColor: '#2B2829',
-  },
+  close: { position: 'absolute', top: 48, left: 16 },
 });

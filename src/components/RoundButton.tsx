@@ -8,13 +8,27 @@ interface RoundButtonProps {
   icon: IconName;
   size?: number;
   label: string;
+  /** Where words or white may lie under it. */
+  opaque?: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A control that lies over a picture. */
-export const RoundButton = ({ icon, size = 28, label, onPress, style }: RoundButtonProps) => (
-  <Touchable style={[look.button, style]} hitSlop={8} onPress={onPress} aria-label={label}>
+/** A control that lies over a picture or a page. */
+export const RoundButton = ({
+  icon,
+  size = 28,
+  label,
+  opaque = false,
+  onPress,
+  style,
+}: RoundButtonProps) => (
+  <Touchable
+    style={[look.button, opaque && look.opaque, style]}
+    hitSlop={8}
+    onPress={onPress}
+    aria-label={label}
+  >
     <Icon name={icon} size={size} color={colors.text.inverse} />
   </Touchable>
 );
@@ -28,4 +42,5 @@ const look = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
+  opaque: { backgroundColor: '#2B2829' },
 });

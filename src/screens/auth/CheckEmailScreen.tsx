@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Linking, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, Text, useWindowDimensions, View } from 'react-native';
 
 import { AuthFrame, COLUMN_WIDTH } from '../../components/auth/AuthFrame';
 import { CodeBoxes, codeBoxGap, codeBoxSize } from '../../components/auth/CodeBoxes';
@@ -11,13 +11,12 @@ import { OtpKeyboardAccessory } from '../../components/auth/otpKeyboard';
 import { SuccessBanner } from '../../components/auth/SuccessBanner';
 import { TextAction } from '../../components/auth/TextAction';
 import { Button } from '../../components/Button';
+import { openContactPage } from '../../components/openContactPage';
 import { styles } from '../../components/styles/styles';
-import { ENV } from '../../config/env';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../navigation/routes';
 import { VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
-import { logError } from '../../utils/logError';
 import { explainEmailFailure } from './codeFailures';
 import { OrDivider } from './OrDivider';
 import { useCodeCheck } from './useCodeCheck';
@@ -120,7 +119,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
             {!isReset && error.includes('inactivated') && (
               <TextAction
                 title={t('auth.contactUsLinkText')}
-                onPress={() => void openContactPage()}
+                onPress={() => void openContactPage('[CheckEmail]')}
                 style={{ color: colors.error[600] }}
               />
             )}
@@ -169,12 +168,4 @@ export function CheckEmailScreen({ navigation, route }: Props) {
       </AuthFrame>
     </DismissKeyboard>
   );
-}
-
-async function openContactPage() {
-  try {
-    await Linking.openURL(ENV.OPERATOR_CONTACT_URL);
-  } catch (error) {
-    logError('[CheckEmail]', 'Failed to open the contact page', error);
-  }
 }

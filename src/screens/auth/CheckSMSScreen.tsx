@@ -18,7 +18,7 @@ import type { AuthStackRoutes } from '../../navigation/routes';
 import { smsReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import { explainSmsFailure, explainSmsResendFailure } from './codeFailures';
+import { explainSendFailure, explainSmsFailure } from './codeFailures';
 import { useCodeCheck } from './useCodeCheck';
 import { verifiedSteps } from './verifiedSteps';
 import { WelcomeBack } from './WelcomeBack';
@@ -82,7 +82,7 @@ export function CheckSMSScreen({ navigation, route }: Props) {
         expectCode(0);
       } catch (failure) {
         logError('[CheckSMS]', 'Resend failed', failure);
-        setError(explainSmsResendFailure(failure));
+        setError(explainSendFailure(failure, 'auth.errorMessages.couldNotSendNewCode'));
       }
     });
 

@@ -15,6 +15,7 @@ import { authService } from '../../services/session/AuthService';
 import { emailReturnUrls, phoneResetReturnUrls } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
+import { explainSendFailure } from './codeFailures';
 import { IdentifierField, useIdentifierForm } from './identifierForm';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'ForgotPassword'>;
@@ -23,20 +24,6 @@ type Props = NativeStackScreenProps<AuthStackRoutes, 'ForgotPassword'>;
 function asIfSent(error: unknown): MagicLinkRequested {
   if (getApiErrorStatus(error) !== 404) throw error;
   return { mode: 'otp' };
-}
-
-function describeFailure(error: unknown): TextKey {
-  switch (getApiErrorStatus(error)) {
-    case undefined:
-      return 'auth.errorMessages.connectionIssue';
-    case 429:
-      return 'auth.errorMessages.tooManyRequests';
-    case 500:
-    case 503:
-      return 'auth.errorMessages.serverError';
-    default:
-      return 'auth.errorMessages.couldNotSendVerificationCode';
-  }
 }
 
 /** Asks for the code or the link that lets a visitor choose a new password. */
@@ -68,7 +55,7 @@ export function ForgotPasswordScreen({ navigation, route }: Props) {
         await (mode === 'email' ? sendToEmail(identifier) : sendToPhone(identifier));
       } catch (error) {
         logError('[ForgotPassword]', 'The request failed', error);
-        setProblem(describeFailure(error));
+        setProblem(explainSendFailure(error, 'auth.errorMessages.couldNotSendVerificationCode'));
       }
     }),
   );

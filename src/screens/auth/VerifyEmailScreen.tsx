@@ -15,13 +15,11 @@ import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { useAuthStore } from '../../stores/AuthStore';
 import { errorFacts, logError } from '../../utils/logError';
 import { verifyLink } from './linkVerification';
-import { nextRoute } from './nextRoute';
+import { useMoveOn } from './useMoveOn';
 import { WelcomeBack } from './WelcomeBack';
 
 /** Lets the screen slide in before it is replaced. */
 const MOVE_ON_MS = 100;
-/** Nothing has signed the visitor in by then: the answer came without a session. */
-const GIVE_UP_MS = 8000;
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'VerifyEmail'>;
 
@@ -31,7 +29,7 @@ export const VerifyEmailScreen = (props: Props) => (
 );
 
 function LinkCheck({ navigation, route }: Props) {
-  const { isAuthenticated, setUser } = useAuthStore();
+  const { setUser } = useAuthStore();
   const [outcome, setOutcome] = useState<NextStep | 'failed'>();
   const { token = '', email = '', reset } = route.params ?? {};
 
@@ -51,16 +49,10 @@ function LinkCheck({ navigation, route }: Props) {
     };
   }, [token, email, reset, setUser]);
 
-  useEffect(() => {
-    if (outcome === undefined || outcome === 'failed') return;
-    const next = nextRoute(outcome);
-    if (!next && isAuthenticated) return;
-    const timer = setTimeout(
-      () => (next ? navigation.reset({ index: 0, routes: [next] }) : setOutcome('failed')),
-      next ? MOVE_ON_MS : GIVE_UP_MS,
-    );
-    return () => clearTimeout(timer);
-  }, [outcome, isAuthenticated, navigation]);
+  useMoveOn(outcome === 'failed' ? undefined : outcome, MOVE_ON_MS, (next) => {
+    if (next) navigation.reset({ index: 0, routes: [next] });
+    else setOutcome('failed');
+  });
 
   if (outcome === 'failed') return <Failed onRetry={() => navigation.navigate('SignInSignUp')} />;
   if (outcome?.state === 'EXISTING_USER') return <WelcomeBack />;

@@ -38,11 +38,10 @@ export const explainSmsFailure: ExplainFailure = (error) => {
   return 'auth.errorMessages.wrongCode';
 };
 
-export const explainSmsResendFailure: ExplainFailure = (error) => {
+/** Why a code or a link wasn't sent; `otherwise` when there is no more to say than that. */
+export function explainSendFailure(error: unknown, otherwise: TextKey): TextKey {
   const status = getApiErrorStatus(error);
   if (status === undefined) return 'auth.errorMessages.connectionIssue';
   if (status === 429) return 'auth.errorMessages.tooManyRequests';
-  return isOutage(status)
-    ? 'auth.errorMessages.serverError'
-    : 'auth.errorMessages.couldNotSendNewCode';
-};
+  return isOutage(status) ? 'auth.errorMessages.serverError' : otherwise;
+}

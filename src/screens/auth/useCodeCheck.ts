@@ -9,12 +9,10 @@ import { verifySignIn } from '../../services/session/verifySignIn';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
 import type { ExplainFailure } from './codeFailures';
-import { nextRoute } from './nextRoute';
+import { useMoveOn } from './useMoveOn';
 
 /** The accepted code is seen before the screen changes. */
 const MOVE_ON_MS = 500;
-/** Nothing has signed the visitor in by then: the answer came without a session. */
-const GIVE_UP_MS = 8000;
 const REFOCUS_MS = 100;
 
 interface CodeCheckOptions {
@@ -40,7 +38,7 @@ export function useCodeCheck({
   onLateStep,
 }: CodeCheckOptions) {
   const navigation = useNavigation();
-  const { isAuthenticated, setUser } = useAuthStore();
+  const { setUser } = useAuthStore();
   const [isVerifying, setVerifying] = useState(false);
   const [error, setError] = useState<TextKey>();
   const [step, setStep] = useState(resumed);
@@ -86,25 +84,17 @@ export function useCodeCheck({
     };
   }, []);
 
-  useEffect(() => {
-    if (!step) return;
-    const route = nextRoute(step);
-    if (!route && isAuthenticated) return;
-
-    const leave = () => {
-      isRunning.current = false;
-      setStep(undefined);
-      clear();
-      if (route) {
-        navigation.dispatch(CommonActions.navigate(route));
-      } else {
-        console.warn(tag, 'The welcome timed out: nobody was signed in');
-        navigation.goBack();
-      }
-    };
-    const timer = setTimeout(leave, route ? MOVE_ON_MS : GIVE_UP_MS);
-    return () => clearTimeout(timer);
-  }, [step, isAuthenticated, navigation, clear, tag]);
+  useMoveOn(step, MOVE_ON_MS, (route) => {
+    isRunning.current = false;
+    setStep(undefined);
+    clear();
+    if (route) {
+      navigation.dispatch(CommonActions.navigate(route));
+    } else {
+      console.warn(tag, 'The welcome timed out: nobody was signed in');
+      navigation.goBack();
+    }
+  });
 
   return {
     entry,

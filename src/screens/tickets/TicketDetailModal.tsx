@@ -23,7 +23,7 @@ import { canWalletTransferTicket } from '../../utils/transferRules';
 import { CancelTransferButton } from './CancelTransferButton';
 import { EntryTimes } from './EntryTimes';
 import { listBundle } from './ticketBundles';
-import { describeHeading, isTransferPending } from './ticketDescription';
+import { describeHeading, isTransferPending, TICKET_STATES } from './ticketDescription';
 import { TicketQRCard } from './TicketQRCard';
 import { TicketTags } from './TicketTags';
 
@@ -119,6 +119,7 @@ export function TicketDetailModal({
           </ScrollView>
           <RoundButton
             icon="close"
+            opaque
             label={t('common.close')}
             onPress={onClose}
             style={look.close}
@@ -128,6 +129,12 @@ export function TicketDetailModal({
     </Overlay>
   );
 }
+
+const STATES = {
+  active: TICKET_STATES.active,
+  used: { label: 'wallet.used', color: colors.text.secondary },
+  expired: { label: 'wallet.expired', color: colors.text.secondary },
+} as const;
 
 interface TicketHeadingProps {
   ticket: WalletTicket;
@@ -141,13 +148,7 @@ function TicketHeading({ ticket, onCancelTransfer }: TicketHeadingProps) {
   const brandMarkUrl = ticket.brandMarkUrl ?? '';
   const place = ticket.eventLocation.trim();
 
-  let state = {
-    label: t(`wallet.${ticket.status === 'used' ? 'used' : 'expired'}`),
-    color: '#808080',
-  };
-  if (ticket.status === 'active')
-    state = { label: t('wallet.ticketStatusActive'), color: '#5DFF9E' };
-  if (isPending) state = { label: t('wallet.ticketStatusPendingTransfer'), color: '#FFB800' };
+  const state = isPending ? TICKET_STATES.pending : STATES[ticket.status];
 
   return (
     <View style={look.heading}>
@@ -164,7 +165,7 @@ function TicketHeading({ ticket, onCancelTransfer }: TicketHeadingProps) {
       </Text>
       <Text style={look.date}>{describeHeading(ticket)}</Text>
       {place !== '' && <Text style={look.place}>{place}</Text>}
-      <Text style={[look.state, { color: state.color }]}>{state.label}</Text>
+      <Text style={[look.state, { color: state.color }]}>{t(state.label)}</Text>
       {isPending && <CancelTransferButton onPress={() => onCancelTransfer(ticket)} />}
       {ticket.is_b2b && (
         <Touchable style={look.flex} onPress={explainFlexTicket}>
@@ -210,12 +211,7 @@ const look = StyleSheet.create({
     overflow: 'hidden',
   },
   content: { gap: 16, paddingTop: 24, paddingHorizontal: 16 },
-  close: {
-    position: 'absolute',
-    top: 16,
-    right: 16,
-    backgroundColor: '#2B2829',
-  },
+  close: { position: 'absolute', top: 16, right: 16 },
 
   heading: { alignItems: 'flex-start', gap: 6 },
   // Beside the close button.

@@ -12,14 +12,10 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { brandMarkSize } from '../../utils/brandMark';
 import { CancelTransferButton } from './CancelTransferButton';
 import type { CardTicket } from './ticketBundles';
-import { describeCard, isTransferPending } from './ticketDescription';
+import { describeCard, isTransferPending, TICKET_STATES } from './ticketDescription';
 import { TicketTags } from './TicketTags';
 
-const STATES = {
-  active: { label: 'wallet.ticketStatusActive', color: '#5DFF9E' },
-  pending: { label: 'wallet.ticketStatusPendingTransfer', color: '#FFB800' },
-  used: { label: 'wallet.ticketStatusUsed', color: '#D5D83C' },
-} as const;
+const USED = { label: 'wallet.ticketStatusUsed', color: '#D5D83C' } as const;
 
 interface TicketItemProps {
   /** Without counts it stands for itself alone. */
@@ -50,7 +46,7 @@ export const TicketItem = memo(function TicketItem({
   const scannable = ticket.scannableCount ?? (ticket.status === 'active' ? 1 : 0);
   const isUsed = scannable === 0;
 
-  const state = isUsed ? STATES.used : isPending ? STATES.pending : STATES.active;
+  const state = isUsed ? USED : TICKET_STATES[isPending ? 'pending' : 'active'];
 
   return (
     <View style={[style, isUsed && look.used]}>

@@ -1,7 +1,14 @@
+import { colors } from '../../config/theme';
 import type { SessionUser } from '../../services/session/sessionUser';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { formatInstant } from '../../utils/instant';
 import { formatMoneyDisplay } from '../../utils/money';
+
+/** How the states are named, and in which colour. */
+export const TICKET_STATES = {
+  active: { label: 'wallet.ticketStatusActive', color: colors.status.active },
+  pending: { label: 'wallet.ticketStatusPendingTransfer', color: '#FFB800' },
+} as const;
 
 /** The ticket is on its way to somebody else, who hasn't taken it yet. */
 export function isTransferPending(

@@ -158,31 +158,23 @@ export async function fetchAppConfigLegalFallback(
   }
 }
 
-export async function getTermsConditions(
-  core: ContentCore,
-  language: LanguageCode = 'en',
-  documentType: LegalDocumentType = 'general',
-): Promise<LegalDocument | null> {
-  try {
-    return await resolveLegalDocument(core, 'termsAndConditions', language, documentType);
-  } catch (error) {
-    logError('[Sanity] Error fetching Terms & Conditions:', error);
-    return null;
-  }
-}
+const legalGetter =
+  (kind: LegalKind, name: string) =>
+  async (
+    core: ContentCore,
+    language: LanguageCode = 'en',
+    documentType: LegalDocumentType = 'general',
+  ): Promise<LegalDocument | null> => {
+    try {
+      return await resolveLegalDocument(core, kind, language, documentType);
+    } catch (error) {
+      logError(`[Sanity] Error fetching ${name}:`, error);
+      return null;
+    }
+  };
 
-export async function getPrivacyPolicy(
-  core: ContentCore,
-  language: LanguageCode = 'en',
-  documentType: LegalDocumentType = 'general',
-): Promise<LegalDocument | null> {
-  try {
-    return await resolveLegalDocument(core, 'privacyPolicy', language, documentType);
-  } catch (error) {
-    logError('[Sanity] Error fetching Privacy Policy:', error);
-    return null;
-  }
-}
+export const getTermsConditions = legalGetter('termsAndConditions', 'Terms & Conditions');
+export const getPrivacyPolicy = legalGetter('privacyPolicy', 'Privacy Policy');
 
 /** One terms document; its translation only when that one is in force and says something. */
 export async function getTermsConditionsById(

@@ -41,63 +41,55 @@ const COLLECTION = `
   collectionHandle, title, subtitle, description, displayOrder, isEnabled, qrCodeSecret, language,
   "thumbnailUrl": thumbnailImage.asset->url`;
 
-/** The enabled documents of a type: the translated copy as a whole, under the English switches. */
-async function readShopList<T>(
-  core: ContentCore,
-  language: LanguageCode,
-  type: 'merchPreview' | 'collectionMetadata',
-  fields: string,
-  switches: (english: T) => Partial<T>,
-): Promise<T[]> {
-  const activeEventId = await getMainEventId(core);
-  const rows = await core.fetchWithCache<Translatable<T>[]>(
-    `${type}:enabled:v2:${activeEventId ?? 'any'}:${language}`,
-    `*[_type == "${type}" && isEnabled == true && language == "en"${activeEventScopeClause(activeEventId)}]
-      | order(displayOrder asc)${withTranslation(language, fields)}`,
-    { language, activeEventId },
-    SHOP_CACHE,
-  );
-  return readRows(rows, ({ baseDoc, translatedDoc }) => ({
-    ...(translatedDoc ?? baseDoc),
-    ...switches(baseDoc),
-  }));
+interface ShopList<T> {
+  type: 'merchPreview' | 'collectionMetadata';
+  /** For the log. */
+  name: string;
+  fields: string;
+  /** What the English document decides in every language. */
+  switches: (english: T) => Partial<T>;
 }
 
-export async function getMerchPreviewCards(
-  core: ContentCore,
-  language: LanguageCode = 'en',
-): Promise<MerchPreviewCard[]> {
-  try {
-    return await readShopList<MerchPreviewCard>(
-      core,
-      language,
-      'merchPreview',
-      CARD,
-      ({ isEnabled, displayOrder }) => ({ isEnabled, displayOrder }),
-    );
-  } catch (error) {
-    logError('[Sanity] Failed to fetch merch preview cards:', error);
-    return [];
-  }
-}
+/** The enabled documents of a type, each translated as a whole. None where they can't be read. */
+const shopList =
+  <T>({ type, name, fields, switches }: ShopList<T>) =>
+  async (core: ContentCore, language: LanguageCode = 'en'): Promise<T[]> => {
+    try {
+      const activeEventId = await getMainEventId(core);
+      const rows = await core.fetchWithCache<Translatable<T>[]>(
+        `${type}:enabled:v2:${activeEventId ?? 'any'}:${language}`,
+        `*[_type == "${type}" && isEnabled == true && language == "en"${activeEventScopeClause(activeEventId)}]
+          | order(displayOrder asc)${withTranslation(language, fields)}`,
+        { language, activeEventId },
+        SHOP_CACHE,
+      );
+      return readRows(rows, ({ baseDoc, translatedDoc }) => ({
+        ...(translatedDoc ?? baseDoc),
+        ...switches(baseDoc),
+      }));
+    } catch (error) {
+      logError(`[Sanity] Failed to fetch ${name}:`, error);
+      return [];
+    }
+  };
 
-export async function getCollectionMetadata(
-  core: ContentCore,
-  language: LanguageCode = 'en',
-): Promise<CollectionMetadata[]> {
-  try {
-    return await readShopList<CollectionMetadata>(
-      core,
-      language,
-      'collectionMetadata',
-      COLLECTION,
-      ({ isEnabled, displayOrder, qrCodeSecret }) => ({ isEnabled, displayOrder, qrCodeSecret }),
-    );
-  } catch (error) {
-    logError('[Sanity] Failed to fetch collection metadata:', error);
-    return [];
-  }
-}
+export const getMerchPreviewCards = shopList<MerchPreviewCard>({
+  type: 'merchPreview',
+  name: 'merch preview cards',
+  fields: CARD,
+  switches: ({ isEnabled, displayOrder }) => ({ isEnabled, displayOrder }),
+});
+
+export const getCollectionMetadata = shopList<CollectionMetadata>({
+  type: 'collectionMetadata',
+  name: 'collection metadata',
+  fields: COLLECTION,
+  switches: ({ isEnabled, displayOrder, qrCodeSecret }) => ({
+    isEnabled,
+    displayOrder,
+    qrCodeSecret,
+  }),
+});
 
 /** The active event's rules for wishlists, or null: the screen then shows its own. */
 export async function getWishlistRules(

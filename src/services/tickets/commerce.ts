@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { isRecord } from '../../utils/record';
+import { preferFilledText } from '../../utils/textOverlay';
 import type { CmsOffer } from '../content/offers';
 
 /** What the cards of everything that is sold have in common. */
@@ -71,19 +72,15 @@ export type SellableItem = Partial<
 
 type Maybe<T> = T | null | undefined;
 
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
-
-const orNull = (text: string) => (text === '' ? null : text);
-
 /** A price that was given and isn't free; NaN isn't above 0 either. */
 const isPrice = (value: Maybe<number>): value is number =>
   typeof value === 'number' && value > 0 && Number.isFinite(value);
 
 export const visibleBrandMarkUrl = (item: Maybe<SellableItem>): string | null =>
-  item?.showBrandMark === false ? null : orNull(trimmed(item?.brandMarkUrl));
+  item?.showBrandMark === false ? null : (preferFilledText(item?.brandMarkUrl) ?? null);
 
 export const ticketCardDescription = (item: Maybe<SellableItem>): string =>
-  trimmed(item?.description);
+  preferFilledText(item?.description) ?? '';
 
 export function resolveOfferBadge(
   item: SellableItem,
@@ -91,7 +88,7 @@ export function resolveOfferBadge(
   formatPercent: (percent: number) => string,
 ): string | null {
   if (item.showOfferBadge === false) return null;
-  return orNull(trimmed(item.offerBadge)) ?? (isPrice(percent) ? formatPercent(percent) : null);
+  return preferFilledText(item.offerBadge) ?? (isPrice(percent) ? formatPercent(percent) : null);
 }
 
 /** How much lower a price is than the undiscounted one; nothing when that rounds to 0. */
