@@ -8,6 +8,7 @@ const ROOMS = [
   'platform',
   'i18n',
   'services',
+  'routing',
   'stores',
   'components',
   'screens',
@@ -15,17 +16,10 @@ const ROOMS = [
   'app',
 ];
 
-/** Where a person is and how to go elsewhere: rooms below `navigation` may ask for these two. */
-const NAVIGATION_HELPERS = ['./routes.ts', './navigationRef.ts'];
-const MAY_NAVIGATE = ['stores', 'components', 'screens'];
-
 const roomZones = ROOMS.flatMap((room, index) =>
   ROOMS.slice(index + 1).map((higher) => ({
     target: `./src/${room}`,
     from: `./src/${higher}`,
-    ...(higher === 'navigation' && MAY_NAVIGATE.includes(room)
-      ? { except: NAVIGATION_HELPERS }
-      : {}),
     message: `src/${room} stands below src/${higher} and can't import from it.`,
   })),
 );

@@ -1,5 +1,5 @@
 // First of all, so that the log for support has every line that the app writes.
-import '../services/diagnostics/DiagnosticsService';
+import '../services/diagnostics/diagnosticsService';
 
 import { QueryClientProvider } from '@tanstack/react-query';
 import * as SplashScreen from 'expo-splash-screen';
@@ -8,9 +8,9 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { AppAlertProvider } from '../components/AppAlert';
+import { AppAlertProvider } from '../components/dialogs/AppAlert';
 import { ErrorBoundary } from '../components/ErrorBoundary';
-import { InactiveAccountModal } from '../components/InactiveAccountModal';
+import { InactiveAccountModal } from '../components/dialogs/InactiveAccountModal';
 import { queryClient } from '../config/queryClient';
 import { RootNavigator } from '../navigation/RootNavigator';
 import { useNavigationBar } from '../platform/navigationBar';
@@ -25,7 +25,7 @@ void SplashScreen.preventAutoHideAsync();
 
 export function App() {
   return (
-    <GestureHandlerRootView style={styles.fill}>
+    <GestureHandlerRootView style={look.fill}>
       <SafeAreaProvider>
         <QueryClientProvider client={queryClient}>
           <AuthProvider>
@@ -61,11 +61,11 @@ export function AppContent() {
 
   if (!isReady) return null;
   return (
-    <View style={styles.fill} onLayout={() => void SplashScreen.hideAsync()}>
+    <View style={look.fill} onLayout={() => void SplashScreen.hideAsync()}>
       <RootNavigator />
       <StatusBar barStyle="light-content" />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const look = StyleSheet.create({ fill: { flex: 1 } });

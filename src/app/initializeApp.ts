@@ -5,7 +5,7 @@ import { STORAGE_KEYS } from '../config/storageKeys';
 import { loadFontsAsync } from '../platform/fonts';
 import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
-import { deviceKeyService } from '../services/device/DeviceKeyService';
+import { deviceKeyService } from '../services/device/deviceKeyService';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
 import { clearOfflineCopies } from '../services/session/visitorData';
 import { logError } from '../utils/logError';

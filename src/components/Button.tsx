@@ -57,8 +57,8 @@ export function Button({
   testID,
   accessibilityLabel,
 }: ButtonProps) {
-  const look = LOOKS[variant];
-  const { body, label } = disabled ? DISABLED : look;
+  const variantStyle = LOOKS[variant];
+  const { body, label } = disabled ? DISABLED : variantStyle;
 
   return (
     <Touchable
@@ -70,7 +70,9 @@ export function Button({
       aria-label={accessibilityLabel}
       testID={testID}
     >
-      {loading && <ActivityIndicator size="small" color={look.spinner} style={spinner.place} />}
+      {loading && (
+        <ActivityIndicator size="small" color={variantStyle.spinner} style={look.spinner} />
+      )}
       <Text style={[label, textStyle]} maxFontSizeMultiplier={PILL_TEXT_GROWTH}>
         {title}
       </Text>
@@ -78,4 +80,4 @@ export function Button({
   );
 }
 
-const spinner = StyleSheet.create({ place: { marginRight: spacing.sm } });
+const look = StyleSheet.create({ spinner: { marginRight: spacing.sm } });

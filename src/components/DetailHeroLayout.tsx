@@ -18,7 +18,7 @@ import { colors, gradients, spacing } from '../config/theme';
 import { BackButton } from './BackButton';
 import { Icon, type IconName } from './icons';
 import { PullToRefresh } from './PullToRefresh';
-import { useFieldAboveKeyboard } from './useFieldAboveKeyboard';
+import { useFieldAboveKeyboard } from './forms/useFieldAboveKeyboard';
 
 export const DETAIL_HERO_HEIGHT = Math.round(Dimensions.get('window').width * (14 / 15));
 export const DETAIL_HERO_OVERLAP = 20;

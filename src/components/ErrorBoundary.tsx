@@ -35,14 +35,14 @@ export class ErrorBoundary extends Component<Props, State> {
     if (!this.state.hasError) return this.props.children;
     if (this.props.fallback !== undefined) return this.props.fallback;
     return (
-      <View style={styles.screen}>
-        <View style={styles.column}>
-          <Text role="heading" style={styles.title}>
+      <View style={look.screen}>
+        <View style={look.column}>
+          <Text role="heading" style={look.title}>
             Oops! Something went wrong
           </Text>
-          <Text style={styles.message}>We encountered an unexpected error. Please try again.</Text>
-          <Pressable role="button" style={styles.button} onPress={() => void this.handleRetry()}>
-            <Text style={styles.buttonLabel}>Try Again</Text>
+          <Text style={look.message}>We encountered an unexpected error. Please try again.</Text>
+          <Pressable role="button" style={look.button} onPress={() => void this.handleRetry()}>
+            <Text style={look.buttonLabel}>Try Again</Text>
           </Pressable>
         </View>
       </View>
@@ -67,7 +67,7 @@ export class ErrorBoundary extends Component<Props, State> {
   };
 }
 
-const styles = StyleSheet.create({
+const look = StyleSheet.create({
   screen: {
     flex: 1,
     alignItems: 'center',

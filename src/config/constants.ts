@@ -29,7 +29,7 @@ export const PUSH_NOTIFICATION_CONFIG = {
 } as const;
 
 /** Somebody who is still typing hasn't made a mistake yet: forms wait this long to name one. */
-export const TYPING_PATIENCE = 800;
+export const VALIDATION_DELAY_MS = 800;
 
 export const TOAST_DURATION = { SHORT: 2000, MEDIUM: 4000, LONG: 6000 } as const;
 

@@ -21,7 +21,7 @@ import { VerifyEmailScreen } from '../screens/auth/VerifyEmailScreen';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { resolveAuthResumeRoute } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
-import type { AuthStackRoutes } from './routes';
+import type { AuthStackRoutes } from '../routing/routes';
 
 const Stack = createNativeStackNavigator<AuthStackRoutes>();
 

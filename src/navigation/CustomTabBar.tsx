@@ -35,12 +35,12 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
   if (!isTabBarVisible) return null;
 
   return (
-    <View style={styles.container}>
-      <View style={styles.pill}>
-        <BlurView intensity={45} tint="dark" style={styles.fill} />
-        <View style={[styles.fill, styles.haze]} />
+    <View style={look.container}>
+      <View style={look.pill}>
+        <BlurView intensity={45} tint="dark" style={look.fill} />
+        <View style={[look.fill, look.haze]} />
       </View>
-      <View style={styles.row}>
+      <View style={look.row}>
         {state.routes.map((route, index) => {
           const options = descriptors[route.key]?.options;
           const label =
@@ -55,7 +55,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
                 role="button"
                 accessibilityLabel={label}
                 testID={testId(route.name)}
-                style={styles.centre}
+                style={look.centre}
               >
                 <ActionTabGlyph />
               </Pressable>
@@ -78,20 +78,20 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
               aria-selected={isSelected}
               accessibilityLabel={label}
               testID={testId(route.name)}
-              style={styles.tab}
+              style={look.tab}
               onPress={press}
               onLongPress={() => navigation.emit({ type: 'tabLongPress', target: route.key })}
             >
-              {isSelected ? <View style={styles.activeMark} /> : null}
+              {isSelected ? <View style={look.activeMark} /> : null}
               {ICONS[route.name] === undefined ? (
                 <OtherTabIcon color={isSelected ? '#FFFFFF' : '#808080'} />
               ) : (
-                <View style={isSelected ? null : styles.dimmed}>{ICONS[route.name]}</View>
+                <View style={isSelected ? null : look.dimmed}>{ICONS[route.name]}</View>
               )}
               <Text
                 numberOfLines={1}
                 maxFontSizeMultiplier={1.3}
-                style={[styles.label, isSelected ? styles.labelSelected : null]}
+                style={[look.label, isSelected ? look.labelSelected : null]}
               >
                 {label}
               </Text>
@@ -103,7 +103,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
   );
 }
 
-const styles = StyleSheet.create({
+const look = StyleSheet.create({
   container: {
     position: 'absolute',
     left: 17.5,

@@ -2,7 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { slideFull } from './screenOptions';
-import type { HomeStackRoutes } from './routes';
+import type { HomeStackRoutes } from '../routing/routes';
 
 const Stack = createNativeStackNavigator<HomeStackRoutes>();
 

@@ -3,7 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useNavigationBar } from '../platform/navigationBar';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { MainTabs } from './MainTabs';
-import type { MainStackRoutes } from './routes';
+import type { MainStackRoutes } from '../routing/routes';
 import {
   inbox,
   locked,

@@ -10,7 +10,7 @@ import { PlaceholderScreen } from '../screens/PlaceholderScreen';
 import { WalletScreen } from '../screens/wallet/WalletScreen';
 import { CustomTabBar } from './CustomTabBar';
 import { HomeNavigator } from './HomeNavigator';
-import type { MainTabRoutes } from './routes';
+import type { MainTabRoutes } from '../routing/routes';
 
 const Tab = createBottomTabNavigator<MainTabRoutes>();
 

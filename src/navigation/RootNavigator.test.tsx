@@ -3,14 +3,14 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
-import { apiClient } from '../services/api/ApiClient';
-import { EMPTY_APP_BRANDING } from '../services/content/appBranding';
-import { APP_BRANDING_QUERY_KEY } from '../services/content/branding';
+import { apiClient } from '../services/api/apiClient';
+import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
+import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
 import type { SessionUser } from '../services/session/sessionUser';
 import { AuthContext, type AuthStore } from '../stores/AuthStore';
 import { ThemeProvider } from '../stores/ThemeProvider';
 import { UIProvider } from '../stores/UIStore';
-import { getCurrentRouteName, navigate, navigationRef } from './navigationRef';
+import { getCurrentRouteName, navigate, navigationRef } from '../routing/navigationRef';
 import { RootNavigator } from './RootNavigator';
 
 // The way to the tab is tried here, not what it shows.

@@ -3,20 +3,20 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
-import { showAppAlert } from '../components/AppAlert';
+import { showAppAlert } from '../components/dialogs/AppAlert';
 import { Loading } from '../components/Loading';
 import { colors } from '../config/theme';
 import { i18n } from '../i18n/i18n';
 import { PlaceholderScreen } from '../screens/PlaceholderScreen';
-import { apiClient } from '../services/api/ApiClient';
+import { apiClient } from '../services/api/apiClient';
 import { getProfileGaps } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
 import { TabBarVisibilityProvider } from '../stores/TabBarVisibility';
 import { AuthNavigator } from './AuthNavigator';
 import { blockProtectedLinks, createLinkingConfig } from './linking';
 import { MainNavigator } from './MainNavigator';
-import { navigationRef } from './navigationRef';
-import type { RootStackRoutes } from './routes';
+import { navigationRef } from '../routing/navigationRef';
+import type { RootStackRoutes } from '../routing/routes';
 import { locked, sheetFade } from './screenOptions';
 
 const Stack = createNativeStackNavigator<RootStackRoutes>();

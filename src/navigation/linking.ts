@@ -9,7 +9,7 @@ import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
 import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
-import type { RootStackRoutes } from './routes';
+import type { RootStackRoutes } from '../routing/routes';
 
 type LinkState = ReturnType<typeof resolvePath>;
 

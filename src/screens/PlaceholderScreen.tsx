@@ -6,7 +6,7 @@ import { FONT_FAMILIES } from '../config/fonts';
 import { borderRadius, colors, spacing, typography } from '../config/theme';
 import { useAuthStore } from '../stores/AuthStore';
 import { logError } from '../utils/logError';
-import { GuestPromptScreen } from './auth/GuestPromptScreen';
+import { GuestPromptScreen } from '../components/auth/GuestPromptScreen';
 
 /** Those among them that a guest can't use. */
 const NEEDS_ACCOUNT = ['Schedule', 'Profile'];
@@ -17,8 +17,8 @@ export function PlaceholderScreen() {
   const { isGuest } = useAuthStore();
   if (isGuest && NEEDS_ACCOUNT.includes(name)) return <GuestPromptScreen />;
   return (
-    <View style={styles.screen}>
-      <Text role="heading" style={styles.name}>
+    <View style={look.screen}>
+      <Text role="heading" style={look.name}>
         {name}
       </Text>
       {ENV.IS_SANDBOX ? <SandboxButtons /> : null}
@@ -41,7 +41,7 @@ function SandboxButtons() {
     }
   };
   return (
-    <View style={styles.buttons}>
+    <View style={look.buttons}>
       <SandboxButton label="Ready-made visitor" onPress={signIn} />
       <SandboxButton label="Guest" onPress={continueAsGuest} />
       <SandboxButton label="Sign out" onPress={logout} />
@@ -51,13 +51,13 @@ function SandboxButtons() {
 
 function SandboxButton({ label, onPress }: { label: string; onPress: () => Promise<void> }) {
   return (
-    <Pressable role="button" style={styles.button} onPress={() => void onPress()}>
-      <Text style={styles.label}>{label}</Text>
+    <Pressable role="button" style={look.button} onPress={() => void onPress()}>
+      <Text style={look.label}>{label}</Text>
     </Pressable>
   );
 }
 
-const styles = StyleSheet.create({
+const look = StyleSheet.create({
   screen: {
     flex: 1,
     alignItems: 'center',

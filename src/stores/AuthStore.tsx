@@ -8,7 +8,7 @@ import {
   useState,
 } from 'react';
 
-import { apiClient } from '../services/api/ApiClient';
+import { apiClient } from '../services/api/apiClient';
 import { createSessionActions, type SessionActions } from './sessionActions';
 import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 

@@ -2,14 +2,9 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { storage } from '../platform/storage';
-import { apiClient } from '../services/api/ApiClient';
-import {
-  answerWith,
-  type FakeAnswer,
-  makeRefreshToken,
-  makeToken,
-} from '../services/api/fakeBackEnd';
-import { authService } from '../services/session/AuthService';
+import { apiClient } from '../services/api/apiClient';
+import { answerWith, type FakeAnswer, makeRefreshToken, makeToken } from '../testing/fakeBackEnd';
+import { authService } from '../services/session/authService';
 import { getCurrentBundleId } from '../services/session/environment';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { createSessionActions } from './sessionActions';

@@ -2,7 +2,7 @@ import { DEEP_LINK_CONFIG } from '../config/constants';
 import { i18n } from '../i18n/i18n';
 import { resolveAuthErrorDisplay } from '../services/api/errors';
 import type { MagicLinkParams, MagicLinkRequested, SignIn } from '../services/session/authAnswers';
-import { authService } from '../services/session/AuthService';
+import { authService } from '../services/session/authService';
 import type { OnboardingState } from '../services/session/onboarding';
 import type { SessionUser } from '../services/session/sessionUser';
 import {

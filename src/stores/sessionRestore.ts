@@ -5,7 +5,7 @@ import {
   ensureAuthSchemaVersion,
   validateStoredTokens,
 } from '../services/session/authData';
-import { authService } from '../services/session/AuthService';
+import { authService } from '../services/session/authService';
 import { validateEnvironment } from '../services/session/environment';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
 import {
@@ -13,7 +13,7 @@ import {
   hasDecidedSince,
   isCurrentSession,
 } from '../services/session/storedSession';
-import { languageService } from '../services/user/LanguageService';
+import { languageService } from '../services/user/languageService';
 import { errorFacts, logError } from '../utils/logError';
 import { EXPIRED, messageOf, type SetSession, SIGNED_OUT } from './sessionState';
 

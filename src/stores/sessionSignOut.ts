@@ -5,7 +5,7 @@ import { STORAGE_KEYS } from '../config/storageKeys';
 import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
 import { clearAllAuthData } from '../services/session/authData';
-import { authService } from '../services/session/AuthService';
+import { authService } from '../services/session/authService';
 import { stateRegistry } from '../services/session/stateRegistry';
 import {
   changeStoredSession,
@@ -14,7 +14,7 @@ import {
   startNewSession,
 } from '../services/session/storedSession';
 import { clearOfflineCopies, runEach } from '../services/session/visitorData';
-import { inTime } from '../utils/inTime';
+import { answerWithin } from '../utils/answerWithin';
 import { errorFacts } from '../utils/logError';
 import { type SetSession, SIGNED_OUT } from './sessionState';
 
@@ -30,7 +30,7 @@ const KEPT_KEYS: string[] = [
 ];
 
 /** How long the back end may keep a visitor who wants to leave. */
-const PATIENCE = 5000;
+const SIGN_OUT_STEP_WAIT_MS = 5000;
 
 /** Waits for a call, but not for ever: it ends by itself in the background. */
 async function waitFor(name: string, call: Promise<void>): Promise<void> {
@@ -39,8 +39,10 @@ async function waitFor(name: string, call: Promise<void>): Promise<void> {
       console.warn(`${name} failed (continuing with local cleanup)`, errorFacts(error)),
     )
     .then(() => true);
-  if ((await inTime(end, PATIENCE)) === true) return;
-  console.warn(`⚠️ [AuthStore] ${name} timed out after ${PATIENCE}ms — continuing logout`);
+  if ((await answerWithin(end, SIGN_OUT_STEP_WAIT_MS)) === true) return;
+  console.warn(
+    `⚠️ [AuthStore] ${name} timed out after ${SIGN_OUT_STEP_WAIT_MS}ms — continuing logout`,
+  );
 }
 
 async function sweepPlainStore(): Promise<void> {

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { spacing } from '../../config/theme';
-import { TZYFooter } from '../PoweredByLogo';
+import { TZYFooter } from '../cms/PoweredByLogo';
 
 export const AuthFooter = memo(function AuthFooter() {
   return <TZYFooter style={look.footer} />;

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { spacing } from '../../config/theme';
 import { BaseScreen } from '../BaseScreen';
 import { styles } from '../styles/styles';
-import { useFieldAboveKeyboard } from '../useFieldAboveKeyboard';
+import { useFieldAboveKeyboard } from '../forms/useFieldAboveKeyboard';
 import { AuthBackButton } from './AuthBackButton';
 import { AuthFooter } from './AuthFooter';
 import { AuthHeaderLogo } from './AuthHeaderLogo';

@@ -1,7 +1,7 @@
 import type { ImageStyle, StyleProp } from 'react-native';
 
-import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/branding';
-import { BrandingRemoteImage } from '../branding';
+import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
+import { BrandingRemoteImage } from '../cms/branding';
 
 const SIZE = { width: 260, height: 58 };
 

@@ -7,7 +7,7 @@ import { useTranslation } from '../../i18n/i18n';
 import { mailApps } from '../../platform/mailApps';
 import type { MailApp } from '../../platform/mailApps.types';
 import { logError } from '../../utils/logError';
-import { Overlay } from '../Overlay';
+import { Overlay } from '../dialogs/Overlay';
 import { Touchable } from '../Touchable';
 
 async function listApps(): Promise<MailApp[]> {

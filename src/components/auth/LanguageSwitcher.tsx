@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors } from '../../config/theme';
 import { type LanguageCode, useTranslation } from '../../i18n/i18n';
-import { languageService } from '../../services/user/LanguageService';
+import { languageService } from '../../services/user/languageService';
 import { errorFacts } from '../../utils/logError';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';

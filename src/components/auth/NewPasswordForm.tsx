@@ -2,14 +2,14 @@ import { valibotResolver } from '@hookform/resolvers/valibot';
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useForm, useWatch } from 'react-hook-form';
 
-import { TYPING_PATIENCE } from '../../config/constants';
+import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import { describeResetFailure, describeSetupFailure } from '../../services/session/newPassword';
 import { logError } from '../../utils/logError';
 import { createPasswordSchema } from '../../utils/passwordRules';
-import { showAppAlert } from '../AppAlert';
+import { showAppAlert } from '../dialogs/AppAlert';
 import { Button } from '../Button';
-import { PasswordValidator } from '../PasswordValidator';
+import { PasswordValidator } from '../forms/PasswordValidator';
 import { useOneAtATime } from '../useOneAtATime';
 import { AuthFrame } from './AuthFrame';
 import { AuthWords } from './AuthWords';
@@ -55,7 +55,7 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
 
   const { control, formState, getValues, handleSubmit, trigger } = useForm({
     mode: 'onChange',
-    delayError: TYPING_PATIENCE,
+    delayError: VALIDATION_DELAY_MS,
     // Else the passwords are compared only once the first one meets every rule.
     criteriaMode: 'all',
     resolver: valibotResolver(createPasswordSchema(words.tooShort)),

@@ -2,7 +2,7 @@ import { useController, type FieldValues, type UseControllerProps } from 'react-
 
 import { useTranslation } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
-import { Input } from '../Input';
+import { Input } from '../forms/Input';
 
 type PasswordFieldProps<Values extends FieldValues> = UseControllerProps<Values> & {
   label: string;

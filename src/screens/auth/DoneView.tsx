@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { AuthFrame } from '../../components/auth/AuthFrame';
-import { SecurityCheck } from '../../components/SecurityCheck';
+import { SecurityCheck } from '../../components/auth/SecurityCheck';
 import { styles } from '../../components/styles/styles';
 import { spacing, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';

@@ -14,12 +14,12 @@ import { PasswordField } from '../../components/auth/PasswordField';
 import { Button } from '../../components/Button';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { spacing } from '../../config/theme';
-import { TYPING_PATIENCE } from '../../config/constants';
+import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import type { Translate } from '../../i18n/textKeys';
-import type { AuthStackRoutes } from '../../navigation/routes';
+import type { AuthStackRoutes } from '../../routing/routes';
 import { getApiErrorMessage, getApiErrorStatus } from '../../services/api/errors';
-import { authService } from '../../services/session/AuthService';
+import { authService } from '../../services/session/authService';
 import { addPassword } from '../../services/session/newPassword';
 import { isProfileComplete } from '../../services/session/onboarding';
 import { resolveAuthResumeRoute, type SessionUser } from '../../services/session/sessionUser';
@@ -79,7 +79,7 @@ function PasswordSignIn({ navigation, route }: Props) {
   const [failure, setFailure] = useState<unknown>();
   const { control, formState, handleSubmit } = useForm({
     mode: 'onChange',
-    delayError: TYPING_PATIENCE,
+    delayError: VALIDATION_DELAY_MS,
     resolver: valibotResolver(passwordSchema),
     defaultValues: { password: '' },
   });

@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { showAppAlert } from '../../components/AppAlert';
+import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { AuthFrame } from '../../components/auth/AuthFrame';
 import { AuthWords } from '../../components/auth/AuthWords';
 import { Button } from '../../components/Button';
@@ -12,7 +12,7 @@ import { Touchable } from '../../components/Touchable';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../navigation/routes';
+import type { AuthStackRoutes } from '../../routing/routes';
 import { getLastLoginIdentifier } from '../../services/session/lastLogin';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';

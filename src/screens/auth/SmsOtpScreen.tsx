@@ -1,16 +1,16 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useState } from 'react';
 
-import { showAppAlert } from '../../components/AppAlert';
+import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { AuthFrame } from '../../components/auth/AuthFrame';
 import { AuthWords } from '../../components/auth/AuthWords';
 import { OtpInput } from '../../components/auth/OtpInput';
 import { ResendTimer } from '../../components/auth/ResendTimer';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../navigation/routes';
+import type { AuthStackRoutes } from '../../routing/routes';
 import { readTokens } from '../../services/session/authAnswers';
-import { authService } from '../../services/session/AuthService';
+import { authService } from '../../services/session/authService';
 import { smsReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
 import { logError } from '../../utils/logError';
 

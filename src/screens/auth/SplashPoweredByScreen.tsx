@@ -3,9 +3,9 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
 import { BaseScreen } from '../../components/BaseScreen';
-import { BrandingRemoteImage } from '../../components/branding';
-import type { AuthStackRoutes } from '../../navigation/routes';
-import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/branding';
+import { BrandingRemoteImage } from '../../components/cms/branding';
+import type { AuthStackRoutes } from '../../routing/routes';
+import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
 
 const SHOWN_MS = 1500;
 const FADE_MS = 300;

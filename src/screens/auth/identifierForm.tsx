@@ -2,8 +2,8 @@ import { valibotResolver } from '@hookform/resolvers/valibot';
 import { Controller, useForm, type Control } from 'react-hook-form';
 import { check, object, pipe, rfcEmail, string, trim } from 'valibot';
 
-import { Input } from '../../components/Input';
-import { TYPING_PATIENCE } from '../../config/constants';
+import { Input } from '../../components/forms/Input';
+import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import { formatPhoneInput, isValidEmail, isValidPhone } from '../../utils/authLinks';
 
@@ -33,7 +33,7 @@ interface IdentifierValues {
 export const useIdentifierForm = (mode: IdentifierMode) =>
   useForm<IdentifierValues>({
     mode: 'onChange',
-    delayError: TYPING_PATIENCE,
+    delayError: VALIDATION_DELAY_MS,
     resolver: valibotResolver(SCHEMAS[mode]),
     defaultValues: { identifier: '' },
   });

@@ -1,5 +1,5 @@
-import { apiClient } from '../../services/api/ApiClient';
-import { answerWith } from '../../services/api/fakeBackEnd';
+import { apiClient } from '../../services/api/apiClient';
+import { answerWith } from '../../testing/fakeBackEnd';
 import { takePendingStep } from '../../services/session/pendingAuthNavigation';
 import { stateRegistry } from '../../services/session/stateRegistry';
 import { verifyLink } from './linkVerification';

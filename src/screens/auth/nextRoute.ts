@@ -1,4 +1,4 @@
-import type { AuthStackRoutes } from '../../navigation/routes';
+import type { AuthStackRoutes } from '../../routing/routes';
 import type { NextStep } from '../../services/session/pendingAuthNavigation';
 
 type Route = {

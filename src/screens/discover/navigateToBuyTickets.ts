@@ -1,4 +1,4 @@
-import { navigate } from '../../navigation/navigationRef';
+import { navigate } from '../../routing/navigationRef';
 
 /** The shortest way to buying a ticket. */
 export const navigateToBuyTickets = (): void => navigate('DiscoverEvents');

@@ -3,14 +3,14 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
-import { QrCode } from '../../components/QrCode';
-import { QRCodeModal } from '../../components/QRCodeModal';
+import { QrCode } from '../../components/qr/QrCode';
+import { QRCodeModal } from '../../components/qr/QRCodeModal';
 import { Touchable } from '../../components/Touchable';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { isLightColor } from '../../services/tickets/commerce';
+import { isLightColor } from '../../services/commerce/commerce';
 import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
@@ -18,8 +18,8 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { fullName, ticketIdText } from './ticketDescription';
 import { TicketStrip } from './TicketStrip';
 import { UsedTicketCode } from './UsedTicketCode';
-import { formatCountdown, useQrCountdown } from './useQrCountdown';
-import { useScanPoll } from './useScanPoll';
+import { formatCountdown, useQrCountdown } from '../../components/qr/useQrCountdown';
+import { useScanPoll } from '../../components/qr/useScanPoll';
 
 const SIZE = 240;
 

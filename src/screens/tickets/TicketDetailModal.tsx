@@ -3,16 +3,16 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState, type ComponentRe
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAppAlert } from '../../components/AppAlert';
+import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { InfoIcon } from '../../components/icons';
-import { Overlay } from '../../components/Overlay';
+import { Overlay } from '../../components/dialogs/Overlay';
 import { RoundButton } from '../../components/RoundButton';
 import { Touchable } from '../../components/Touchable';
 import { ENV } from '../../config/env';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
-import { navigate } from '../../navigation/navigationRef';
+import { navigate } from '../../routing/navigationRef';
 import { canOpenLink, openLink } from '../../platform/links';
 import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { QrGlyphIcon } from '../../components/QrGlyphIcon';
+import { QrGlyphIcon } from '../../components/qr/QrGlyphIcon';
 import { Touchable } from '../../components/Touchable';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { colors } from '../../config/theme';

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
-import { QrGlyphIcon } from '../../components/QrGlyphIcon';
+import { QrGlyphIcon } from '../../components/qr/QrGlyphIcon';
 import { Touchable } from '../../components/Touchable';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { colors } from '../../config/theme';
-import { isLightColor } from '../../services/tickets/commerce';
+import { isLightColor } from '../../services/commerce/commerce';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { SeatChangeLine } from './SeatChangeLine';
 import { TicketCode } from './TicketCode';

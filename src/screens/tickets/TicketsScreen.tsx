@@ -10,7 +10,7 @@ import { PullToRefresh } from '../../components/PullToRefresh';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { navigate } from '../../navigation/navigationRef';
+import { navigate } from '../../routing/navigationRef';
 import { longList } from '../../platform/longList';
 import { getApiErrorMessage } from '../../services/api/errors';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';

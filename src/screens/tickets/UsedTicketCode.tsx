@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { QrCode } from '../../components/QrCode';
+import { QrCode } from '../../components/qr/QrCode';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
 

@@ -1,8 +1,8 @@
 import { BaseScreen } from '../../components/BaseScreen';
 import { useTranslation } from '../../i18n/i18n';
-import { navigate } from '../../navigation/navigationRef';
+import { navigate } from '../../routing/navigationRef';
 import { useRequireAuth } from '../../stores/AuthStore';
-import { GuestPromptScreen } from '../auth/GuestPromptScreen';
+import { GuestPromptScreen } from '../../components/auth/GuestPromptScreen';
 import { listCards } from '../tickets/ticketBundles';
 import { TicketsScreen } from '../tickets/TicketsScreen';
 import { useMyTickets } from '../tickets/useTicketList';

@@ -1,4 +1,4 @@
-import { makeToken } from './fakeBackEnd';
+import { makeToken } from '../../testing/fakeBackEnd';
 import { decodeJWT, getTokenExpiryInfo, isTokenNotYetValid, shouldRefreshToken } from './tokens';
 
 beforeEach(() => {

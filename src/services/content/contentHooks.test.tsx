@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 
-import { useAppBranding } from './branding';
+import { useAppBranding } from './edition/branding';
 import {
   useContentSearch,
   useExhibitorBrand,
@@ -11,7 +11,7 @@ import {
   useTermsConditionsById,
   useVoucherTemplateThumbs,
 } from './contentHooks';
-import { fakeCms, startAfresh, to } from './fakeCms';
+import { fakeCms, startAfresh, to } from '../../testing/fakeCms';
 import { sanityService } from './sanityService';
 
 startAfresh();

@@ -2,11 +2,11 @@ import { useQuery, type UseQueryResult } from '@tanstack/react-query';
 
 import type { LanguageCode } from '../../i18n/i18n';
 import { preferFilledText } from '../../utils/textOverlay';
-import type { Maybe } from './cmsTypes';
-import { CACHE_CONFIG } from './contentConfig';
-import type { DateRange } from './events';
-import type { LegalDocumentType } from './legalDocuments';
-import { isFilled } from './reading';
+import type { Maybe } from './cms/cmsTypes';
+import { CACHE_CONFIG } from './cms/contentConfig';
+import type { DateRange } from './edition/events';
+import type { LegalDocumentType } from './help/legalDocuments';
+import { isFilled } from './cms/reading';
 import { sanityService } from './sanityService';
 
 /** Content of the CMS for screens. Each hook is one query: its key, its getter, how long it is fresh. */

@@ -1,16 +1,16 @@
-import { getFlagshipEventId, getMainEventId } from './activeEvent';
-import { getAppBranding } from './appBranding';
-import { getAppConfig } from './appConfig';
+import { getFlagshipEventId, getMainEventId } from './edition/activeEvent';
+import { getAppBranding } from './edition/appBranding';
+import { getAppConfig } from './edition/appConfig';
 import {
   getAllArticles,
   getArticleById,
   getArticlesByDateRange,
   getFeaturedArticles,
-} from './articles';
-import { getSubEventByBookingId } from './bookingContent';
-import { getCharities } from './charities';
-import { ContentCore } from './contentCore';
-import { getDiscoverItems } from './discoverItems';
+} from './programme/articles';
+import { getSubEventByBookingId } from './sales/bookingContent';
+import { getCharities } from './sales/charities';
+import { ContentCore } from './cms/contentCore';
+import { getDiscoverItems } from './sales/discoverItems';
 import {
   fetchTranslatedEventSibling,
   getActiveEvent,
@@ -18,16 +18,16 @@ import {
   getEventById,
   getEventsByDateRange,
   getUpcomingEvents,
-} from './events';
-import { getExhibitorBrand } from './exhibitorBrand';
+} from './edition/events';
+import { getExhibitorBrand } from './programme/exhibitorBrand';
 import {
   getAllFAQCategories,
   getAllFAQs,
   getFAQById,
   getFAQCategoryById,
   getFAQsByCategoryId,
-} from './faq';
-import { getFoodBooth, getFoodBoothsByIds } from './foodBooths';
+} from './help/faq';
+import { getFoodBooth, getFoodBoothsByIds } from './programme/foodBooths';
 import {
   fetchAppConfigLegalFallback,
   getPrivacyPolicy,
@@ -35,35 +35,35 @@ import {
   getTermsConditions,
   getTermsConditionsById,
   resolveLegalDocument,
-} from './legalDocuments';
-import { getAllLocations, getLocationById } from './locations';
-import { getAllMedia, getMediaByEvent, getMediaById } from './media';
-import { getMediaNews, hasMediaNews } from './mediaNews';
-import { getContentPillarData } from './pillarContent';
+} from './help/legalDocuments';
+import { getAllLocations, getLocationById } from './edition/locations';
+import { getAllMedia, getMediaByEvent, getMediaById } from './programme/media';
+import { getMediaNews, hasMediaNews } from './programme/mediaNews';
+import { getContentPillarData } from './programme/pillarContent';
 import {
   getAllContentPillarsComplete,
   getContentPillarById,
   getContentPillarBySlug,
   getFoodPillarId,
-} from './pillars';
-import { getPricingSessionById } from './pricingSessions';
-import { getScheduleItems } from './schedule';
-import { getDocumentsByIds, searchContent } from './search';
-import { getCollectionMetadata, getMerchPreviewCards, getWishlistRules } from './shopContent';
-import { getSubEventById, getSubEventsByEvent, getSubEventsByTimeRange } from './subEvents';
+} from './programme/pillars';
+import { getPricingSessionById } from './sales/pricingSessions';
+import { getScheduleItems } from './programme/schedule';
+import { getDocumentsByIds, searchContent } from './cms/search';
+import { getCollectionMetadata, getMerchPreviewCards, getWishlistRules } from './sales/shopContent';
+import { getSubEventById, getSubEventsByEvent, getSubEventsByTimeRange } from './edition/subEvents';
 import {
   getAllTicketTypes,
   getTicketTypeByCode,
   getTicketTypeById,
   getTicketTypesByEvent,
-} from './ticketTypes';
-import { getAllTopUps, getHiddenTopUpIds } from './topUps';
+} from './sales/ticketTypes';
+import { getAllTopUps, getHiddenTopUpIds } from './sales/topUps';
 import {
   getAllVouchers,
   getVoucherByCode,
   getVoucherById,
   getVoucherTemplateById,
-} from './vouchers';
+} from './sales/vouchers';
 
 /**
  * The app's only reader of the CMS. Each family of content has a module of its own; this class

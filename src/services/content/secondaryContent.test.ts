@@ -1,4 +1,4 @@
-import { fakeCms, startAfresh, to, translated } from './fakeCms';
+import { fakeCms, startAfresh, to, translated } from '../../testing/fakeCms';
 import { SanityCMSService } from './sanityService';
 
 startAfresh();

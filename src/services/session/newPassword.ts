@@ -3,10 +3,10 @@ import { i18n } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
 import { storage } from '../../platform/storage';
 import { isRecord } from '../../utils/record';
-import { apiClient } from '../api/ApiClient';
+import { apiClient } from '../api/apiClient';
 import { getApiErrorMessage, getApiErrorStatus } from '../api/errors';
 import { readUser } from './authAnswers';
-import { authService } from './AuthService';
+import { authService } from './authService';
 import { persistLastLoginIdentifier } from './lastLogin';
 import { mergeSessionUser, type SessionUser } from './sessionUser';
 

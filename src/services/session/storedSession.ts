@@ -1,6 +1,6 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
-import { inTurn } from '../../utils/inTurn';
+import { createQueue } from '../../utils/createQueue';
 
 /**
  * The session has a number. Every accepted sign-in, every sign-out, the change to guest mode and
@@ -31,7 +31,7 @@ export function loseSession(): number {
 /** Whether the visitor has signed in, signed out or gone on as a guest since then. */
 export const hasDecidedSince = (session: number): boolean => decided > session;
 
-const oneByOne = inTurn();
+const oneByOne = createQueue();
 
 /**
  * Changes the stored tokens and user. Changes run one after the other, each whole, and only under

@@ -1,5 +1,5 @@
 import { readTokens } from './authAnswers';
-import { authService } from './AuthService';
+import { authService } from './authService';
 import type { LoginIdentifiers } from './lastLogin';
 import { decideOnboardingState, type WayIn } from './onboarding';
 import type { NextStep } from './pendingAuthNavigation';

@@ -2,10 +2,10 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 
 import { storage } from '../../platform/storage';
-import { apiClient } from '../api/ApiClient';
+import { apiClient } from '../api/apiClient';
 import { sanityService } from '../content/sanityService';
-import { deviceKeyService } from '../device/DeviceKeyService';
-import { authService } from '../session/AuthService';
+import { deviceKeyService } from '../device/deviceKeyService';
+import { authService } from '../session/authService';
 import type { V3QrPayload } from './ticketQr';
 import { TicketsService, ticketsService } from './ticketsService';
 

@@ -1,7 +1,7 @@
 import { asRecord, isRecord } from '../../utils/record';
-import { apiClient } from '../api/ApiClient';
-import { userService } from '../user/UserService';
-import { firstText, textOf } from './answerFields';
+import { apiClient } from '../api/apiClient';
+import { userService } from '../user/userService';
+import { firstText, textOf } from '../api/answerFields';
 import { bookingIdOf, lookUp, mapTickets, readTicketContent } from './ticketContent';
 import type { UserEventItem, WalletTicket } from './ticketRecord';
 

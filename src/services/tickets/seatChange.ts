@@ -1,6 +1,6 @@
 import type { TextKey } from '../../i18n/textKeys';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
-import { countOf, textOf } from './answerFields';
+import { countOf, textOf } from '../api/answerFields';
 import { type SeatsioRegion, toSeatsioRegion } from './seatMapConfig';
 import { type MapSeat, pickedSeatLabel, textsOf, toMapSeat } from './seatMapReaders';
 import type { WalletTicket } from './ticketRecord';

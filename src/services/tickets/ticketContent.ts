@@ -1,10 +1,10 @@
 import { i18n } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import { isRecord } from '../../utils/record';
-import type { SubEventContent } from '../content/bookingContent';
+import type { SubEventContent } from '../content/sales/bookingContent';
 import { sanityService } from '../content/sanityService';
-import type { CmsTicketType } from '../content/ticketTypes';
-import { firstOf, textOf } from './answerFields';
+import type { CmsTicketType } from '../content/sales/ticketTypes';
+import { firstOf, textOf } from '../api/answerFields';
 import { mapEventToTicket, type UserEventItem, type WalletTicket } from './ticketRecord';
 
 /** What the CMS says of a list of tickets: their types and their events, each asked for once. */

@@ -1,9 +1,9 @@
 import type { UnknownRecord } from '../../utils/record';
 import type { BookingSlotBounds } from '../../utils/time';
-import type { SubEventContent } from '../content/bookingContent';
+import type { SubEventContent } from '../content/sales/bookingContent';
 import { sanityService } from '../content/sanityService';
-import type { CmsTicketType } from '../content/ticketTypes';
-import { firstText, textOf } from './answerFields';
+import type { CmsTicketType } from '../content/sales/ticketTypes';
+import { firstText, textOf } from '../api/answerFields';
 import {
   formatDateDisplay,
   formatSingleTime,

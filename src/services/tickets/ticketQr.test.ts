@@ -2,9 +2,14 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { deviceKeys } from '../../platform/deviceKey';
 import { storage } from '../../platform/storage';
-import { apiClient } from '../api/ApiClient';
-import { answerWith, type FakeAnswer, makeToken, type SentRequest } from '../api/fakeBackEnd';
-import { deviceKeyService } from '../device/DeviceKeyService';
+import { apiClient } from '../api/apiClient';
+import {
+  answerWith,
+  type FakeAnswer,
+  makeToken,
+  type SentRequest,
+} from '../../testing/fakeBackEnd';
+import { deviceKeyService } from '../device/deviceKeyService';
 import { clearOfflineCopies } from '../session/visitorData';
 import { TicketQr, type TicketQrData, type V3QrPayload } from './ticketQr';
 import type { WalletTicket } from './ticketRecord';
@@ -140,13 +145,13 @@ describe.each([
   ['a refusal', { status: 403 }, 0],
   ['an answer without a payload', { body: { data: null } }, 0],
   ['a back end that takes the call and never answers', SILENCE, 3000],
-])('with %s', (_case, answer, patience) => {
+])('with %s', (_case, answer, waitMs) => {
   beforeEach(() => answering(answer));
 
   test.each([
     ['a code that is valid', { shown: shown(60) }, 'CODE 60', 0],
-    ['a code for its last seconds', { shown: shown(4.5) }, 'CODE 4.5', patience],
-    ['a new code of a valid payload', { payload: payload(), shown: shown(-1) }, '', patience],
+    ['a code for its last seconds', { shown: shown(4.5) }, 'CODE 4.5', waitMs],
+    ['a new code of a valid payload', { payload: payload(), shown: shown(-1) }, '', waitMs],
   ])('shows %s', async (_what, held, expected, waits) => {
     await hold(held);
     const { code, waited } = await refresh();

@@ -1,18 +1,18 @@
-import { inTime } from '../../utils/inTime';
+import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, asText, isRecord } from '../../utils/record';
-import { apiClient } from '../api/ApiClient';
+import { apiClient } from '../api/apiClient';
 import { unwrap } from '../api/envelope';
-import { deviceKeyService } from '../device/DeviceKeyService';
+import { deviceKeyService } from '../device/deviceKeyService';
 import {
   presentationWindow,
   presentPayload,
   type QrPayload,
   signChallenge,
-} from '../device/qrPresentation';
+} from '../qr/qrPresentation';
 import { holdsOwnData } from '../session/storedUser';
-import { OfflineQrStore } from './offlineQrStore';
+import { OfflineQrStore } from '../qr/offlineQrStore';
 import type { WalletTicket } from './ticketRecord';
 
 /** The payload of a ticket. Version "v3" is issued for a device key, and signed to be shown. */
@@ -35,11 +35,11 @@ export interface TicketQrData {
 /** A payload, and when it was asked for: see `OfflineQrStore`. */
 interface Issued {
   payload: V3QrPayload;
-  era: number;
+  generation: number;
 }
 
 /** How long a person waits for the back end while the phone holds something that still serves. */
-export const PATIENCE = 3000;
+export const ANSWER_WAIT_MS = 3000;
 
 /** A code with less time left would change under the scanner. */
 const SHORTEST_SHOW = 5000;
@@ -89,7 +89,7 @@ export class TicketQr {
     const shown = await this.shownCode(ticketGuid, SHORTEST_SHOW);
     if (shown) return shown;
 
-    const fresh = await inTime(answer, PATIENCE);
+    const fresh = await answerWithin(answer, ANSWER_WAIT_MS);
     return (
       // Another screen may have shown the ticket meanwhile.
       (await this.shownCode(ticketGuid, SHORTEST_SHOW)) ??
@@ -107,15 +107,16 @@ export class TicketQr {
       ? await signChallenge(newChallenge()).catch(() => null)
       : null;
     // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
-    const { era } = this.offline;
+    const { generation } = this.offline;
     const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
-    if (proof && isDeviceBound(payload)) void this.keep(new Map([[ticketGuid, payload]]), era);
-    return { payload, era };
+    if (proof && isDeviceBound(payload))
+      void this.keep(new Map([[ticketGuid, payload]]), generation);
+    return { payload, generation };
   }
 
   /** The code that was shown last, if it is valid for longer than this. */
   private async shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
-    const { era } = this.offline;
+    const { generation } = this.offline;
     const code =
       this.qrCache.get(ticketGuid) ??
       (await this.readOwn(() => this.offline.getActiveQRCache(ticketGuid)));
@@ -126,15 +127,15 @@ export class TicketQr {
     // take the code for one of the future.
     const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
     if (payload && left > presentationWindow(payload) * 1000) return null;
-    if (era === this.offline.era) this.qrCache.set(ticketGuid, code);
+    if (generation === this.offline.generation) this.qrCache.set(ticketGuid, code);
     return code;
   }
 
   /** The stored payload of a ticket, while a gate accepts it. */
   private async heldPayload(ticketGuid: string): Promise<Issued | null> {
-    const { era } = this.offline;
+    const { generation } = this.offline;
     const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
-    return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, era } : null;
+    return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, generation } : null;
   }
 
   private async readOwn<T>(read: () => Promise<T | null>): Promise<T | null> {
@@ -150,13 +151,13 @@ export class TicketQr {
     }
   }
 
-  private async show(ticketGuid: string, { payload, era }: Issued): Promise<TicketQrData> {
+  private async show(ticketGuid: string, { payload, generation }: Issued): Promise<TicketQrData> {
     const code = await this.processPayloadToQrData(payload);
     // It was issued for a key that is lost by now, or to somebody who has signed out.
-    if (era !== this.offline.era) throw new Error('The QR payload is no longer good');
+    if (generation !== this.offline.generation) throw new Error('The QR payload is no longer good');
     this.qrCache.set(ticketGuid, code);
     this.offline
-      .saveActiveQRCache(ticketGuid, code, era)
+      .saveActiveQRCache(ticketGuid, code, generation)
       .catch((error: unknown) => logError('Failed to save active QR cache', error));
     return code;
   }
@@ -173,9 +174,9 @@ export class TicketQr {
     return left > 0 ? left : 0;
   }
 
-  private async keep(payloads: Map<string, V3QrPayload>, era: number): Promise<void> {
+  private async keep(payloads: Map<string, V3QrPayload>, generation: number): Promise<void> {
     try {
-      await this.offline.saveV3Cache(payloads, era);
+      await this.offline.saveV3Cache(payloads, generation);
     } catch (error) {
       logError('[TicketsService]', 'Failed to store QR payloads', error);
     }
@@ -189,10 +190,10 @@ export class TicketQr {
       if (ticketGuids.length === 0) return;
 
       const proof = await signChallenge(newChallenge());
-      const { era } = this.offline;
+      const { generation } = this.offline;
       const body = { ticketGuids, ...proof };
       const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
-      await this.keep(readBatch(answer.results ?? asRecord(answer.data).results), era);
+      await this.keep(readBatch(answer.results ?? asRecord(answer.data).results), generation);
     } catch (error) {
       logError('[Sync]', 'Failed to fetch offline payloads', error);
     }

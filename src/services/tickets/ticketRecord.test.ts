@@ -1,5 +1,5 @@
-import type { SubEventContent } from '../content/bookingContent';
-import type { CmsTicketType } from '../content/ticketTypes';
+import type { SubEventContent } from '../content/sales/bookingContent';
+import type { CmsTicketType } from '../content/sales/ticketTypes';
 import { mapEventToTicket, mapTicketStatus, type WalletTicket } from './ticketRecord';
 import { displayLabel, formatSingleTime, formatTimeRange } from './ticketTexts';
 

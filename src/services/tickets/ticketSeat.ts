@@ -1,6 +1,6 @@
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
-import { countOf, firstOf, firstText, textOf } from './answerFields';
-import { isLightColor } from './commerce';
+import { countOf, firstOf, firstText, textOf } from '../api/answerFields';
+import { isLightColor } from '../commerce/commerce';
 
 export interface TicketSeat {
   /** The seat's name on the seat map. */

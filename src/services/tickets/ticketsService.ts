@@ -1,18 +1,18 @@
 import { API_CONFIG } from '../../config/constants';
 import { cacheStorage } from '../../platform/storage';
-import { inTime } from '../../utils/inTime';
+import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, asText, isRecord } from '../../utils/record';
-import { apiClient } from '../api/ApiClient';
+import { apiClient } from '../api/apiClient';
 import { unwrap } from '../api/envelope';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { holdsOwnData } from '../session/storedUser';
-import { firstOf, firstText } from './answerFields';
+import { firstOf, firstText } from '../api/answerFields';
 import { fetchPendingClaims } from './pendingClaims';
 import { mapTickets, readTicketContent } from './ticketContent';
 import { handleError } from './ticketErrors';
-import { PATIENCE, TicketQr } from './ticketQr';
+import { ANSWER_WAIT_MS, TicketQr } from './ticketQr';
 import type { TicketStatus, UserEventItem, WalletTicket } from './ticketRecord';
 
 /** The visitor's tickets as they were last seen, for when there is no network. */
@@ -130,7 +130,7 @@ export class TicketsService extends TicketQr {
       return tickets;
     });
     try {
-      const tickets = await inTime(answer, PATIENCE);
+      const tickets = await answerWithin(answer, ANSWER_WAIT_MS);
       if (tickets) return toResult(tickets, status);
 
       const meanwhile = await listMeanwhile(items);

@@ -1,0 +1,33 @@
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { useContext } from 'react';
+
+import { AuthFrame } from './AuthFrame';
+import { AuthWords } from './AuthWords';
+import { Button } from '../Button';
+import { useTranslation } from '../../i18n/i18n';
+import { useAuthStore } from '../../stores/AuthStore';
+
+/** The tab bar floats over its screens. */
+const TAB_BAR_SPACE = 140;
+
+interface GuestPromptScreenProps {
+  title?: string;
+  description?: string;
+}
+
+/** Stands in place of what needs an account, and leads a guest to the sign-in. */
+export function GuestPromptScreen({ title = '', description = '' }: GuestPromptScreenProps) {
+  const { t } = useTranslation();
+  const { exitGuestMode } = useAuthStore();
+  const isTab = useContext(BottomTabBarHeightContext) !== undefined;
+  return (
+    <AuthFrame hasBack={false} isCentred coveredSpace={isTab ? TAB_BAR_SPACE : 0}>
+      <AuthWords
+        isCentred
+        title={title === '' ? t('auth.joinUsNow') : title}
+        text={description === '' ? t('auth.joinUsDescription') : description}
+      />
+      <Button variant="light" title={t('auth.signInOrSignUpButton')} onPress={exitGuestMode} />
+    </AuthFrame>
+  );
+}

@@ -1,0 +1,258 @@
+import {
+  buildMarksTree,
+  isPortableTextToolkitList,
+  isPortableTextToolkitSpan,
+  isPortableTextToolkitTextNode,
+  nestLists,
+} from '@portabletext/toolkit';
+import { Fragment, type ReactElement, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import { colors, spacing } from '../../config/theme';
+import {
+  normalizePortableTextValue,
+  type MarkDefinition,
+  type PortableTextBlock,
+  type RichTextValue,
+} from '../../services/content/cms/cmsText';
+import type { Maybe } from '../../services/content/cms/cmsTypes';
+import {
+  cmsBlockStyle,
+  cmsTextColor,
+  cmsTextSizeStyle,
+  resolveMarkedFontSize,
+  spacingFromMarkDefs,
+  type TextSize,
+} from './cmsTextStyles';
+import { TextLink } from '../TextLink';
+
+/** Draws the words that carry a mark; `definition` is there for marks with fields of their own. */
+export type DrawMark = (words: ReactNode, definition?: MarkDefinition) => ReactElement;
+
+interface CmsPortableTextProps {
+  value: Maybe<RichTextValue>;
+  tone?: 'primary' | 'secondary';
+  /** One colour for headings and body alike. */
+  color?: string;
+  align?: TextStyle['textAlign'];
+  italicBody?: boolean;
+  /** Gets the address of a link, or of an e-mail mark. */
+  onOpenHref?: (href: Maybe<string>) => void | Promise<void>;
+  /** Further marks by name, or other ways to draw the usual ones. */
+  extraMarks?: Record<string, DrawMark>;
+}
+
+interface Look {
+  body: string;
+  quote: string;
+  heading: string;
+  align: TextStyle['textAlign'];
+  italicBody: boolean;
+  marks: Record<string, DrawMark>;
+}
+
+/** Draws the blocks of a CMS text, and nothing of a plain one: `CmsRichText` takes both. */
+export function CmsPortableText({
+  value,
+  tone = 'primary',
+  color,
+  align = 'left',
+  italicBody = false,
+  onOpenHref,
+  extraMarks,
+}: CmsPortableTextProps) {
+  const blocks = normalizePortableTextValue(value);
+  if (!Array.isArray(blocks)) return null;
+
+  const appearance: Look = {
+    body: color ?? colors.text[tone],
+    quote: color ?? colors.text.secondary,
+    heading: color ?? colors.text.primary,
+    align,
+    italicBody,
+    marks: {
+      link: (words, link) => (
+        <TextLink style={look.link} onPress={() => void onOpenHref?.(link?.href)}>
+          {words}
+        </TextLink>
+      ),
+      email: (words, email) => (
+        <TextLink style={look.link} onPress={() => void onOpenHref?.(email?.address)}>
+          {words}
+        </TextLink>
+      ),
+      ...extraMarks,
+    },
+  };
+  return nestLists(blocks.map(wellFormed), 'html').map((node, index) =>
+    isPortableTextToolkitList(node) ? (
+      <List key={index} list={node} appearance={appearance} />
+    ) : (
+      <Block key={index} block={node} appearance={appearance} />
+    ),
+  );
+}
+
+type TextBlock = Parameters<typeof buildMarksTree<MarkDefinition>>[0];
+type Inline = ReturnType<typeof buildMarksTree<MarkDefinition>>[number];
+type ToolkitList = Extract<ReturnType<typeof nestLists<TextBlock>>[number], { _type: '@list' }>;
+
+/** The CMS sends null for an empty field, where the toolkit expects none. */
+function wellFormed(block: PortableTextBlock): TextBlock {
+  return {
+    _type: block._type ?? 'block',
+    style: block.style ?? 'normal',
+    ...(typeof block.listItem === 'string' && {
+      listItem: block.listItem,
+      level: block.level ?? 1,
+    }),
+    markDefs: block.markDefs ?? [],
+    children: (block.children ?? []).flatMap((span) =>
+      typeof span?.text === 'string'
+        ? { _type: 'span', text: span.text, marks: span.marks ?? [] }
+        : [],
+    ),
+  };
+}
+
+interface BlockProps {
+  block: TextBlock;
+  appearance: Look;
+}
+
+function Block({ block, appearance }: BlockProps) {
+  // Pictures and other objects within a text have no drawing.
+  if (block._type !== 'block') return null;
+  const { marginTop, marginBottom } = cmsBlockStyle(block.style);
+  const margins = { marginTop, marginBottom: spacingFromMarkDefs(block.markDefs) ?? marginBottom };
+  return (
+    <View style={[block.style === 'blockquote' && look.quote, margins]}>
+      <Words block={block} appearance={appearance} />
+    </View>
+  );
+}
+
+/** The text of a block or of a list entry. */
+function Words({ block, appearance }: BlockProps) {
+  const { fontSize, lineHeight, fontWeight } = cmsBlockStyle(block.style);
+  const isQuote = block.style === 'blockquote';
+  const isHeading = fontWeight !== '400';
+  const isItalic = isQuote || (appearance.italicBody && !isHeading && block.listItem === undefined);
+  const face = isItalic ? look.italic : isHeading ? look.semibold : look.regular;
+  const color = isQuote ? appearance.quote : isHeading ? appearance.heading : appearance.body;
+  return (
+    <Text
+      role={isHeading ? 'heading' : undefined}
+      style={[face, { fontSize, lineHeight, fontWeight, color, textAlign: appearance.align }]}
+    >
+      <Spans
+        nodes={buildMarksTree(block)}
+        base={{ fontSize, lineHeight }}
+        marks={appearance.marks}
+      />
+    </Text>
+  );
+}
+
+interface SpansProps {
+  nodes: Inline[];
+  /** The size of the block around them. */
+  base: TextSize;
+  marks: Look['marks'];
+}
+
+function Spans({ nodes, base, marks }: SpansProps): ReactNode {
+  return nodes.map((node, index) => {
+    if (isPortableTextToolkitTextNode(node)) return node.text;
+    if (!isPortableTextToolkitSpan(node)) return null;
+    const definition = node.markDef as MarkDefinition | undefined;
+    const words = <Spans key={index} nodes={node.children} base={base} marks={marks} />;
+    const draw = marks[node.markType];
+    if (draw) return <Fragment key={index}>{draw(words, definition)}</Fragment>;
+    return (
+      <Text key={index} style={markStyle(node.markType, definition, base)}>
+        {words}
+      </Text>
+    );
+  });
+}
+
+function markStyle(
+  mark: string,
+  definition: MarkDefinition | undefined,
+  base: TextSize,
+): TextStyle | undefined {
+  if (mark === 'textColor') return { color: cmsTextColor(definition?.color) };
+  if (mark !== 'textSize') return DECORATORS[mark];
+  const size = resolveMarkedFontSize(base, cmsTextSizeStyle(definition?.size));
+  return size.fontSize === base.fontSize ? undefined : size;
+}
+
+interface ListProps {
+  list: ToolkitList;
+  appearance: Look;
+}
+
+function List({ list, appearance }: ListProps) {
+  const isNumbered = list.listItem === 'number';
+  return (
+    <View role="list" style={look.list}>
+      {list.children.map((entry, index) => (
+        <View key={index} role="listitem" style={look.entry}>
+          <Text
+            style={[
+              look.regular,
+              look.marker,
+              isNumbered && look.number,
+              { color: appearance.body },
+            ]}
+          >
+            {isNumbered ? `${index + 1}.` : '•'}
+          </Text>
+          <View style={look.entryText}>
+            <Words
+              block={{
+                ...entry,
+                children: entry.children.filter((child) => child._type === 'span'),
+              }}
+              appearance={appearance}
+            />
+            {entry.children.filter(isPortableTextToolkitList).map((inner, place) => (
+              <List key={place} list={inner} appearance={appearance} />
+            ))}
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const { regular, semibold, italic } = FONT_FAMILIES.instrumentSans;
+
+const DECORATORS: Record<string, TextStyle> = {
+  strong: { fontFamily: semibold, fontWeight: '700' },
+  em: { fontFamily: italic, fontStyle: 'italic' },
+  underline: { textDecorationLine: 'underline' },
+  'strike-through': { textDecorationLine: 'line-through', color: colors.text.secondary },
+  code: {
+    fontFamily: 'monospace',
+    fontSize: 14,
+    lineHeight: 22,
+    color: '#00FF00',
+    backgroundColor: '#2A2A2A',
+  },
+};
+
+const look = StyleSheet.create({
+  regular: { fontFamily: regular, includeFontPadding: false },
+  semibold: { fontFamily: semibold, includeFontPadding: false },
+  italic: { fontFamily: italic, fontStyle: 'italic', includeFontPadding: false },
+  link: { color: colors.primary[500], textDecorationLine: 'underline' },
+  quote: { borderLeftWidth: 4, borderLeftColor: colors.primary[500], paddingLeft: spacing.md },
+  list: { marginBottom: 4, gap: 2 },
+  entry: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
+  entryText: { flex: 1 },
+  marker: { minWidth: 20, fontSize: 14, lineHeight: 18 },
+  number: { minWidth: 24 },
+});

@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import {
+  Image,
+  StyleSheet,
+  Text,
+  View,
+  type ImageResizeMode,
+  type ImageStyle,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { colors, spacing, typography } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { Icon } from '../icons';
+import { ImageViewer } from '../photos/ImageViewer';
+import { Touchable } from '../Touchable';
+
+interface EventLocationMapProps {
+  imageUrl: string;
+  /** Width over height; without it the picture fills the box that `containerStyle` sizes. */
+  aspectRatio?: number | null;
+  containerStyle?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
+  /** Places the pin by `left` and `top`; without it there is none. */
+  pinStyle?: StyleProp<ViewStyle>;
+  /** The tip of the icon marks the point, and so does the top left corner of the dot. */
+  pinVariant?: 'dot' | 'icon';
+  resizeMode?: ImageResizeMode;
+  showTapHint?: boolean;
+}
+
+/** A floor map that opens over the whole screen. */
+export function EventLocationMap({
+  imageUrl,
+  aspectRatio,
+  containerStyle,
+  imageStyle,
+  pinStyle,
+  pinVariant = 'dot',
+  resizeMode = 'contain',
+  showTapHint = false,
+}: EventLocationMapProps) {
+  const { t } = useTranslation();
+  const [viewerOpen, setViewerOpen] = useState(false);
+  const hasRatio = aspectRatio !== undefined && aspectRatio !== null;
+  const open = () => setViewerOpen(true);
+
+  return (
+    <View>
+      <Touchable pressedOpacity={0.9} onPress={open} aria-label={t('homeScreen.tapToZoom')}>
+        <View style={[look.map, containerStyle]}>
+          <Image
+            source={{ uri: imageUrl }}
+            style={[hasRatio ? [look.wide, { aspectRatio }] : look.filling, imageStyle]}
+            resizeMode={resizeMode}
+          />
+          {pinStyle !== undefined &&
+            (pinVariant === 'icon' ? (
+              <View style={[look.iconPin, pinStyle]}>
+                <Icon name="location" size={30} color="#FF0000" />
+              </View>
+            ) : (
+              <View style={[look.dotPin, pinStyle]} />
+            ))}
+        </View>
+      </Touchable>
+      {showTapHint && (
+        <Touchable style={look.hint} onPress={open}>
+          <Icon name="search" size={16} color={colors.text.primary} />
+          <Text style={look.hintText}>{t('homeScreen.tapToZoom')}</Text>
+        </Touchable>
+      )}
+      <ImageViewer
+        imageUrl={imageUrl}
+        visible={viewerOpen}
+        onClose={() => setViewerOpen(false)}
+        accessibilityLabel={t('booking.sitemapOf')}
+      />
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  map: { position: 'relative', width: '100%', overflow: 'hidden' },
+  wide: { width: '100%' },
+  filling: { position: 'absolute', width: '100%', height: '100%' },
+  iconPin: {
+    position: 'absolute',
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    transform: [{ translateX: -15 }, { translateY: -30 }],
+  },
+  dotPin: {
+    position: 'absolute',
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    borderWidth: 2,
+    borderColor: colors.background.card,
+    backgroundColor: colors.error[500],
+    boxShadow: '0px 2px 2px rgba(0, 0, 0, 0.3)',
+    elevation: 3,
+  },
+  // High enough for a finger, with the words 8 below the map.
+  hint: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    minHeight: 44,
+    marginTop: spacing.sm - 13,
+  },
+  hintText: {
+    flexShrink: 1,
+    fontFamily: typography.fontFamily.primary,
+    fontSize: typography.fontSize.md,
+    fontWeight: typography.fontWeight.regular,
+    lineHeight: 18,
+    color: colors.text.primary,
+  },
+});

@@ -1,0 +1,26 @@
+import { View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
+
+import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
+import { BrandingRemoteImage } from './branding';
+import { styles } from '../styles/styles';
+
+const SIZE = { width: 115, height: 50 };
+
+/** The logo of the ticketing operator. */
+export function PoweredByLogo({ style = SIZE }: { style?: StyleProp<ImageStyle> }) {
+  const { poweredByLogoUrl } = useAppBranding();
+  return (
+    <BrandingRemoteImage
+      uri={poweredByLogoUrl}
+      fallback={BRANDING_FALLBACKS.poweredBy}
+      style={style}
+    />
+  );
+}
+
+/** The operator's logo as the end of a screen. */
+export const TZYFooter = ({ style }: { style?: StyleProp<ViewStyle> }) => (
+  <View style={[styles.center, style]}>
+    <PoweredByLogo />
+  </View>
+);

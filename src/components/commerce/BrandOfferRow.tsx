@@ -1,0 +1,73 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { colors, typography } from '../../config/theme';
+import { BRAND_MARK_HEIGHT, brandMarkSize } from '../../utils/brandMark';
+
+interface BrandOfferRowProps {
+  logoUrl?: string | null;
+  caption?: string | null;
+  offerLabel?: string | null;
+}
+
+/** A partner's mark, a caption and the offer in a red pill at the right end. */
+export function BrandOfferRow(props: BrandOfferRowProps) {
+  const logoUrl = props.logoUrl ?? '';
+  const caption = props.caption ?? '';
+  const offerLabel = props.offerLabel ?? '';
+  if (logoUrl === '' && caption === '' && offerLabel === '') return null;
+
+  return (
+    <View style={look.row}>
+      {logoUrl !== '' && (
+        <Image
+          source={{ uri: logoUrl }}
+          style={brandMarkSize(logoUrl)}
+          resizeMode="contain"
+          accessibilityIgnoresInvertColors
+        />
+      )}
+      <Text style={look.caption} numberOfLines={1}>
+        {caption}
+      </Text>
+      {offerLabel !== '' && (
+        <View style={look.pill}>
+          <Text style={look.offer}>{offerLabel}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const { fontFamily, fontSize, fontWeight, lineHeight } = typography;
+
+const look = StyleSheet.create({
+  row: {
+    width: '100%',
+    minHeight: BRAND_MARK_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+  },
+  caption: {
+    flex: 1,
+    fontFamily: fontFamily.primary,
+    fontSize: fontSize.md,
+    fontWeight: fontWeight.regular,
+    lineHeight: lineHeight.md,
+    color: colors.text.inverse,
+  },
+  pill: {
+    flexShrink: 1,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    borderRadius: 95,
+    backgroundColor: '#DE3641',
+  },
+  offer: {
+    fontFamily: fontFamily.primary,
+    fontSize: fontSize.md,
+    fontWeight: fontWeight.semibold,
+    lineHeight: 14,
+    color: colors.text.inverse,
+  },
+});

@@ -1,0 +1,113 @@
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type PropsWithChildren,
+} from 'react';
+
+import { i18n } from '../../i18n/i18n';
+import { filled, resolveButtons, type AppAlertButton } from './appAlertButtons';
+import { ConfirmationModal } from './ConfirmationModal';
+
+interface AppAlertState {
+  visible: boolean;
+  title: string;
+  message: string;
+  confirmText: string;
+  cancelText?: string;
+  onConfirm?: () => void;
+  onCancel?: () => void;
+}
+
+interface AppAlertHandle {
+  show: (title?: string, message?: string, buttons?: readonly AppAlertButton[]) => void;
+  hide: () => void;
+}
+
+const HIDDEN: AppAlertState = { visible: false, title: '', message: '', confirmText: 'OK' };
+
+const AppAlertContext = createContext<(AppAlertState & AppAlertHandle) | null>(null);
+
+let mountedHandle: AppAlertHandle | null = null;
+
+export function setAppAlertImperativeRef(handle: AppAlertHandle | null): void {
+  mountedHandle = handle;
+}
+
+/**
+ * Shows the app's one message box, from a screen, a hook or a service callback. At most two of the
+ * buttons are drawn; a press closes the box first and then runs the button's action.
+ */
+export function showAppAlert(
+  title?: string,
+  message?: string,
+  buttons?: readonly AppAlertButton[],
+): void {
+  if (mountedHandle) mountedHandle.show(title, message, buttons);
+  else console.warn('[AppAlert] showAppAlert called before provider mounted', { title, message });
+}
+
+export function AppAlertProvider({ children }: PropsWithChildren) {
+  const [alert, setAlert] = useState(HIDDEN);
+  /** What is up right now, also before it is drawn. */
+  const current = useRef(HIDDEN);
+
+  const replace = useCallback((next: AppAlertState) => {
+    current.current = next;
+    setAlert(next);
+  }, []);
+
+  const handle = useMemo<AppAlertHandle>(
+    () => ({
+      show: (title = '', message = '', buttons = []) =>
+        replace({
+          visible: true,
+          title,
+          message,
+          ...resolveButtons(buttons, filled(i18n.t('common.ok')) ?? 'OK'),
+        }),
+      hide: () => replace(HIDDEN),
+    }),
+    [replace],
+  );
+
+  // Before the effects of the children: an alert that a screen raises as it mounts is shown.
+  useLayoutEffect(() => {
+    setAppAlertImperativeRef(handle);
+    return () => setAppAlertImperativeRef(null);
+  }, [handle]);
+
+  const press = (action: 'onConfirm' | 'onCancel') => {
+    // A second fast tap neither runs the action again nor closes the alert that it raised.
+    if (current.current !== alert) return;
+    handle.hide();
+    alert[action]?.();
+  };
+
+  return (
+    <AppAlertContext value={useMemo(() => ({ ...alert, ...handle }), [alert, handle])}>
+      {children}
+      {alert.visible && (
+        <ConfirmationModal
+          visible
+          title={filled(alert.title)}
+          message={filled(alert.message)}
+          confirmText={alert.confirmText}
+          cancelText={alert.cancelText}
+          onConfirm={() => press('onConfirm')}
+          onCancel={filled(alert.cancelText) === undefined ? undefined : () => press('onCancel')}
+        />
+      )}
+    </AppAlertContext>
+  );
+}
+
+export function useAppAlert(): AppAlertState & AppAlertHandle {
+  const context = useContext(AppAlertContext);
+  if (!context) throw new Error('useAppAlert must be used within AppAlertProvider');
+  return context;
+}

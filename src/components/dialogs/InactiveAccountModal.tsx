@@ -1,0 +1,28 @@
+import { useTranslation } from '../../i18n/i18n';
+import { useAuthStore } from '../../stores/AuthStore';
+import { ConfirmationModal } from './ConfirmationModal';
+import { openContactPage } from '../openContactPage';
+
+/** Tells somebody whose account was switched off why no code comes, and whom to ask. */
+export function InactiveAccountModal() {
+  const { t } = useTranslation();
+  const { isInactiveAccountShown, closeInactiveAccount } = useAuthStore();
+
+  async function contactOperator() {
+    await openContactPage('[InactiveAccountModal]');
+    closeInactiveAccount();
+  }
+
+  return (
+    <ConfirmationModal
+      visible={isInactiveAccountShown}
+      title={t('auth.accountInactivatedTitle')}
+      message={t('auth.accountInactivatedMessage')}
+      confirmText={t('auth.contactUsLinkText')}
+      cancelText="OK"
+      onConfirm={() => void contactOperator()}
+      onCancel={closeInactiveAccount}
+      onPressBeside={closeInactiveAccount}
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { Dimensions, TextInput } from 'react-native';
+
+import * as keyboard from '../../platform/keyboard';
+import { useFieldAboveKeyboard } from './useFieldAboveKeyboard';
+
+const windowHeight = Dimensions.get('window').height;
+let moveKeyboard: (height: number) => void;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(keyboard, 'watchKeyboardHeight').mockImplementation((report) => {
+    moveKeyboard = report;
+    return () => {};
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['under the keyboard', 300, [104]],
+  ['in sight', 420, []],
+])('a field %s', async (_, fromBottom, reported) => {
+  jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue({
+    measureInWindow: (report: (...frame: number[]) => void) =>
+      report(0, windowHeight - fromBottom, 200, 80),
+  } as never);
+  const onHidden = jest.fn();
+  const { result } = await renderHook(() => useFieldAboveKeyboard(true, onHidden));
+  expect(result.current).toBe(0);
+
+  await act(() => moveKeyboard(250));
+  await act(() => moveKeyboard(300));
+  expect(result.current).toBe(324);
+  await act(() => jest.advanceTimersByTime(100));
+  expect(onHidden.mock.calls.flat()).toEqual(reported);
+
+  await act(() => moveKeyboard(0));
+  expect(result.current).toBe(0);
+});

@@ -1,0 +1,34 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Dimensions, TextInput } from 'react-native';
+
+import { spacing } from '../../config/theme';
+import { watchKeyboardHeight } from '../../platform/keyboard';
+
+/** The free space between the field and the keyboard. */
+const GAP = spacing.lg;
+/** The field must have its focus, and the layout its new height, before it is measured. */
+const SETTLE_MS = 100;
+
+/**
+ * While `on`, reports by how much the keyboard hides the field that has the focus. Returns the
+ * space that the scrolled content needs at its end for the field to get clear.
+ */
+export function useFieldAboveKeyboard(on: boolean, onHidden: (distance: number) => void): number {
+  const [keyboardHeight, setKeyboardHeight] = useState(0);
+  const reportHidden = useEffectEvent(onHidden);
+
+  useEffect(() => (on ? watchKeyboardHeight(setKeyboardHeight) : undefined), [on]);
+
+  useEffect(() => {
+    if (!on || keyboardHeight === 0) return;
+    const timer = setTimeout(() => {
+      TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, top, _width, height) => {
+        const visibleBottom = Dimensions.get('window').height - keyboardHeight - GAP;
+        if (top + height > visibleBottom) reportHidden(top + height - visibleBottom);
+      });
+    }, SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [on, keyboardHeight]);
+
+  return on && keyboardHeight > 0 ? keyboardHeight + GAP : 0;
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { Animated, StatusBar, StyleSheet, useWindowDimensions } from 'react-native';
+import {
+  GestureDetector,
+  GestureHandlerRootView,
+  usePanGesture,
+} from 'react-native-gesture-handler';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { spacing } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { Overlay } from '../dialogs/Overlay';
+import { RoundButton } from '../RoundButton';
+import { ZoomableSlide } from './ZoomableSlide';
+
+/** A shorter swipe lets the picture glide back. */
+const CLOSING_SWIPE = 100;
+
+interface ImageViewerProps {
+  imageUrl: string;
+  visible: boolean;
+  /** Asked for by the close button, a vertical swipe and the system's back button. */
+  onClose: () => void;
+  accessibilityLabel: string;
+}
+
+/** One picture over the whole screen, to enlarge by two fingers or a double tap. */
+export const ImageViewer = ({ visible, ...picture }: ImageViewerProps) => (
+  <Overlay
+    visible={visible}
+    aria-label={picture.accessibilityLabel}
+    onRequestClose={picture.onClose}
+  >
+    <Picture {...picture} />
+  </Overlay>
+);
+
+function Picture({ imageUrl, onClose, accessibilityLabel }: Omit<ImageViewerProps, 'visible'>) {
+  const { t } = useTranslation();
+  const { width, height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const [zoomed, setZoomed] = useState(false);
+  const [swiped] = useState(() => new Animated.Value(0));
+
+  const swipe = usePanGesture({
+    enabled: !zoomed,
+    activeOffsetY: [-12, 12],
+    maxPointers: 1,
+    onUpdate: ({ translationY }) => swiped.setValue(translationY),
+    onDeactivate: ({ translationY }) => {
+      if (Math.abs(translationY) > CLOSING_SWIPE) onClose();
+      else Animated.spring(swiped, { toValue: 0, useNativeDriver: true }).start();
+    },
+  });
+
+  return (
+    <GestureHandlerRootView style={look.screen}>
+      <StatusBar barStyle="light-content" />
+      <GestureDetector gesture={swipe}>
+        <Animated.View style={{ transform: [{ translateY: swiped }] }}>
+          <ZoomableSlide
+            uri={imageUrl}
+            width={width}
+            height={height}
+            active
+            zoomed={zoomed}
+            onZoomedChange={setZoomed}
+            accessibilityLabel={accessibilityLabel}
+          />
+        </Animated.View>
+      </GestureDetector>
+      <RoundButton
+        icon="close"
+        size={26}
+        label={t('common.close')}
+        onPress={onClose}
+        style={[look.close, { top: insets.top + spacing.sm }]}
+      />
+    </GestureHandlerRootView>
+  );
+}
+
+const look = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: '#000000' },
+  close: { position: 'absolute', right: spacing.md },
+});

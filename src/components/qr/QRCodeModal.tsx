@@ -1,0 +1,150 @@
+import { memo, useEffect, useState } from 'react';
+import {
+  ActivityIndicator,
+  Animated,
+  Dimensions,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+
+import { FONT_FAMILIES } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { Icon } from '../icons';
+import { Overlay } from '../dialogs/Overlay';
+import { QrCode } from './QrCode';
+import { RoundButton } from '../RoundButton';
+
+const QR_SIZE = Math.min(0.88 * Dimensions.get('window').width, 500);
+
+interface QRCodeModalProps {
+  visible: boolean;
+  onClose: () => void;
+  /** Empty while the next code is on its way. */
+  qrData: string;
+  ticketId: string;
+  userName?: string;
+  scanned?: boolean;
+  hideTicketId?: boolean;
+}
+
+/** A code as large as the screen allows, for a scanner. */
+export const QRCodeModal = memo(function QRCodeModal({
+  visible,
+  onClose,
+  qrData,
+  ticketId,
+  userName = '',
+  scanned = false,
+  hideTicketId = false,
+}: QRCodeModalProps) {
+  const { t } = useTranslation();
+  const title = scanned ? t('booking.scannedSuccess', '✓ Scanned') : t('rsvp.scanQRCode');
+  return (
+    <Overlay visible={visible} transparent aria-label={title} onRequestClose={onClose}>
+      <View style={look.backdrop}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
+        <View style={look.card}>
+          <Text style={[look.title, scanned && look.scanned]} role="heading" aria-live="polite">
+            {title}
+          </Text>
+          <View style={look.code}>
+            {qrData === '' ? (
+              <ActivityIndicator size="large" color={colors.text.dark} style={look.waiting} />
+            ) : (
+              <QrCode text={qrData} size={QR_SIZE} />
+            )}
+            {scanned && <ScannedMark />}
+          </View>
+          {userName !== '' && <Text style={look.name}>{userName}</Text>}
+          {!hideTicketId && <Text style={look.id}>#{ticketId}</Text>}
+        </View>
+        {/* On a small phone the white card reaches up to it. */}
+        <RoundButton
+          icon="close"
+          opaque
+          label={t('common.close')}
+          onPress={onClose}
+          style={look.close}
+        />
+      </View>
+    </Overlay>
+  );
+});
+
+/** Covers the code: it opens nothing any more. */
+function ScannedMark() {
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [scale] = useState(() => new Animated.Value(0.5));
+
+  useEffect(() => {
+    const useNativeDriver = true;
+    const appearance = Animated.parallel([
+      Animated.timing(opacity, { toValue: 1, duration: 400, useNativeDriver }),
+      Animated.spring(scale, { toValue: 1, friction: 5, tension: 80, useNativeDriver }),
+    ]);
+    appearance.start();
+    return () => appearance.stop();
+  }, [opacity, scale]);
+
+  return (
+    <Animated.View style={[look.mark, { opacity, transform: [{ scale }] }]}>
+      <Icon name="checkmark-circle" size={64} color={colors.success.border} />
+    </Animated.View>
+  );
+}
+
+const { instrumentSans } = FONT_FAMILIES;
+
+const look = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.95)',
+  },
+  card: {
+    width: '98%',
+    maxWidth: 600,
+    alignItems: 'center',
+    paddingVertical: 24,
+    borderRadius: 16,
+    backgroundColor: '#FFFFFF',
+  },
+  title: {
+    marginBottom: 20,
+    fontFamily: instrumentSans.semibold,
+    fontSize: 24,
+    lineHeight: 30,
+    color: colors.text.dark,
+  },
+  // The check mark springs a little too far.
+  code: { overflow: 'hidden' },
+  waiting: { width: QR_SIZE, height: QR_SIZE },
+  scanned: { color: colors.success.border },
+  mark: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.9)',
+  },
+  name: {
+    marginTop: 20,
+    paddingHorizontal: 16,
+    fontFamily: instrumentSans.medium,
+    fontSize: 18,
+    lineHeight: 24,
+    color: colors.text.dark,
+    textAlign: 'center',
+  },
+  id: {
+    marginTop: 6,
+    fontFamily: instrumentSans.semibold,
+    fontSize: 16,
+    lineHeight: 22,
+    color: colors.text.dark,
+  },
+  close: { position: 'absolute', top: 48, left: 16 },
+});

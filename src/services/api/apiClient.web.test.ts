@@ -1,0 +1,16 @@
+import { once } from 'node:events';
+import { type AddressInfo, createServer } from 'node:net';
+
+import { apiClient } from './apiClient';
+
+test('a back end that never answers is told like a missing network', async () => {
+  const silent = createServer().listen(0);
+  await once(silent, 'listening');
+  const { port } = silent.address() as AddressInfo;
+  const options = { baseURL: `http://127.0.0.1:${port}`, timeout: 50 };
+  await expect(apiClient.post('/api/auth/logout', {}, options)).rejects.toMatchObject({
+    message: 'Network Error',
+    code: 'ECONNABORTED',
+  });
+  silent.close();
+});

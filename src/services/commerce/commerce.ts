@@ -1,0 +1,184 @@
+import { StyleSheet } from 'react-native';
+
+import { isRecord } from '../../utils/record';
+import { preferFilledText } from '../../utils/textOverlay';
+import type { CmsOffer } from '../content/sales/offers';
+
+/** What the cards of everything that is sold have in common. */
+
+export const COMMERCE_CARD_COLORS = {
+  background: '#1D1D1D',
+  border: '#3A3A3A',
+  addButton: '#2B2B2B',
+  discountBadge: '#DE3641',
+} as const;
+
+export const COMMERCE_QTY_STEPPER = {
+  trackBg: '#121212',
+  trackBorder: '#414141',
+  buttonBg: '#2B2B2B',
+  width: 138,
+  height: 43,
+  padding: 5,
+  buttonSize: 36,
+  qtyFontSize: 20,
+} as const;
+
+export const commerceQtyStepperStyles = StyleSheet.create({
+  control: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    width: COMMERCE_QTY_STEPPER.width,
+    height: COMMERCE_QTY_STEPPER.height,
+    padding: COMMERCE_QTY_STEPPER.padding,
+    borderWidth: 1,
+    borderColor: COMMERCE_QTY_STEPPER.trackBorder,
+    borderRadius: 99,
+    backgroundColor: COMMERCE_QTY_STEPPER.trackBg,
+  },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: COMMERCE_QTY_STEPPER.buttonSize,
+    height: COMMERCE_QTY_STEPPER.buttonSize,
+    borderRadius: COMMERCE_QTY_STEPPER.buttonSize / 2,
+    backgroundColor: COMMERCE_QTY_STEPPER.buttonBg,
+  },
+  buttonDisabled: { opacity: 0.35 },
+  qty: {
+    flex: 1,
+    color: '#FFFFFF',
+    fontSize: COMMERCE_QTY_STEPPER.qtyFontSize,
+    fontWeight: '500',
+    lineHeight: 24,
+    textAlign: 'center',
+  },
+});
+
+/** A ticket type or a top-up, as far as its card reads it. */
+export type SellableItem = Partial<
+  Pick<
+    CmsOffer,
+    | 'brandMarkUrl'
+    | 'showBrandMark'
+    | 'showOfferBadge'
+    | 'offerBadge'
+    | 'showStrikethrough'
+    | 'compareAtPrice'
+    | 'description'
+  >
+>;
+
+type Maybe<T> = T | null | undefined;
+
+/** A price that was given and isn't free; NaN isn't above 0 either. */
+const isPrice = (value: Maybe<number>): value is number =>
+  typeof value === 'number' && value > 0 && Number.isFinite(value);
+
+export const visibleBrandMarkUrl = (item: Maybe<SellableItem>): string | null =>
+  item?.showBrandMark === false ? null : (preferFilledText(item?.brandMarkUrl) ?? null);
+
+export const ticketCardDescription = (item: Maybe<SellableItem>): string =>
+  preferFilledText(item?.description) ?? '';
+
+export function resolveOfferBadge(
+  item: SellableItem,
+  percent: Maybe<number>,
+  formatPercent: (percent: number) => string,
+): string | null {
+  if (item.showOfferBadge === false) return null;
+  return preferFilledText(item.offerBadge) ?? (isPrice(percent) ? formatPercent(percent) : null);
+}
+
+/** How much lower a price is than the undiscounted one; nothing when that rounds to 0. */
+export function percentOff(price: Maybe<number>, reference: Maybe<number>): number | null {
+  if (!isPrice(price) || !isPrice(reference) || reference <= price) return null;
+  const percent = Math.round((1 - price / reference) * 100);
+  return percent > 0 ? percent : null;
+}
+
+/** The higher price to strike through. */
+export function resolveStrikeAmount(
+  item: SellableItem,
+  price: Maybe<number>,
+  listPrice?: Maybe<number>,
+): number | null {
+  if (item.showStrikethrough === false) return null;
+  const higher = [item.compareAtPrice, listPrice].find(isPrice);
+  return higher !== undefined && isPrice(price) && higher > price ? higher : null;
+}
+
+export function resolveStrikePercent(
+  item: SellableItem,
+  price: Maybe<number>,
+  discountPercent?: Maybe<number>,
+  referencePrice?: Maybe<number>,
+): number | null {
+  if (isPrice(item.compareAtPrice)) return percentOff(price, item.compareAtPrice);
+  return isPrice(discountPercent) ? discountPercent : percentOff(price, referencePrice);
+}
+
+/** The price of an invitation for one quantity, in major units of its currency. */
+export interface PriceOption {
+  quantity: number;
+  subtotal: number;
+  serviceFee: number;
+  total: number;
+}
+
+/** Numbers may come as text; what can't be a price isn't one. */
+export function asPriceOptions(rows: unknown): PriceOption[] | null {
+  if (!Array.isArray(rows)) return null;
+  const options = rows
+    .filter(isRecord)
+    .map(({ quantity, subtotal, serviceFee, total }) => ({
+      quantity: Number(quantity),
+      subtotal: Number(subtotal),
+      serviceFee: Number(serviceFee),
+      total: Number(total),
+    }))
+    .filter(
+      ({ quantity, ...amounts }) =>
+        Number.isInteger(quantity) && quantity > 0 && Object.values(amounts).every(Number.isFinite),
+    );
+  return options.length > 0 ? options : null;
+}
+
+export const priceForQuantity = (
+  options: Maybe<PriceOption[]>,
+  quantity: number,
+): PriceOption | null => options?.find((option) => option.quantity === quantity) ?? null;
+
+/** Whether text on this colour has to be dark. Takes "#" and six hex digits. */
+export function isLightColor(color: string): boolean {
+  const [, ...parts] = /^#?([\da-f]{2})([\da-f]{2})([\da-f]{2})/i.exec(color) ?? [];
+  const [red = 0, green = 0, blue = 0] = parts.map((part) => Number.parseInt(part, 16));
+  return (0.299 * red + 0.587 * green + 0.114 * blue) / 255 > 0.5;
+}
+
+export interface CommerceCardColors {
+  background: string;
+  border: string;
+  text: string;
+  mutedText: string;
+  addButton: string;
+  /** The background is light. */
+  light: boolean;
+}
+
+export function resolveCommerceCardColors(
+  backgroundColor?: Maybe<string>,
+  borderColor?: Maybe<string>,
+): CommerceCardColors {
+  const background = backgroundColor ?? COMMERCE_CARD_COLORS.background;
+  const light = isLightColor(background);
+  return {
+    background,
+    border: borderColor ?? COMMERCE_CARD_COLORS.border,
+    light,
+    ...(light
+      ? { text: '#111111', mutedText: '#555555', addButton: '#D0D0D0' }
+      : { text: '#ECEAEA', mutedText: '#949494', addButton: COMMERCE_CARD_COLORS.addButton }),
+  };
+}

@@ -1,0 +1,53 @@
+import { API_CONFIG } from '../../../config/constants';
+import type { CmsSettings } from './contentConfig';
+
+/** Values go to the CMS as parameters, never as part of the query's text. */
+export type QueryParams = Record<string, string | number | null | undefined | readonly string[]>;
+
+export interface QueryOptions {
+  /** False reads past the CDN, which may be some minutes behind. */
+  useCdn?: boolean;
+}
+
+/** Servers and proxies on the way cut longer addresses off. */
+const LONGEST_ADDRESS = 11_000;
+
+/** Asks the CMS and gives its answer, which is null where the query finds nothing. */
+export class CmsClient {
+  constructor(readonly settings: CmsSettings) {}
+
+  async fetch<T>(
+    query: string,
+    params: QueryParams = {},
+    options: QueryOptions = {},
+  ): Promise<T | null> {
+    const { cdnUrl, apiUrl, apiVersion, dataset, useCdn } = this.settings;
+    const host = useCdn && options.useCdn !== false ? cdnUrl : apiUrl;
+    const endpoint = `${host}/v${apiVersion}/data/query/${dataset}`;
+    const values = Object.entries(params).map(([name, value]) => [name, value ?? null] as const);
+    const fields = [
+      ['query', query],
+      ...values.map(([name, value]) => [`$${name}`, JSON.stringify(value)]),
+      ['returnQuery', 'false'],
+    ];
+    const address = `${endpoint}?${fields.map((pair) => pair.map(encodeURIComponent).join('=')).join('&')}`;
+
+    const abort = new AbortController();
+    const timer = setTimeout(() => abort.abort(), API_CONFIG.TIMEOUT);
+    try {
+      const response =
+        address.length <= LONGEST_ADDRESS
+          ? await fetch(address, { signal: abort.signal })
+          : await fetch(endpoint, {
+              method: 'POST',
+              headers: { 'Content-Type': 'application/json' },
+              body: JSON.stringify({ query, params: Object.fromEntries(values) }),
+              signal: abort.signal,
+            });
+      if (!response.ok) throw new Error(`The CMS answered ${response.status}`);
+      return ((await response.json()) as { result?: T }).result ?? null;
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+}

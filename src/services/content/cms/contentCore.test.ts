@@ -1,0 +1,186 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { CACHE_CONFIG } from './contentConfig';
+import { ContentCore } from './contentCore';
+import { fakeCms, startAfresh } from '../../../testing/fakeCms';
+
+const { MEDIUM_LIVED } = CACHE_CONFIG;
+const TITLE = '*[_id == $id][0].title';
+
+let now = 0;
+startAfresh();
+beforeEach(() => {
+  now = 1_000_000;
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+});
+
+const read = (core: ContentCore, id = 'a') =>
+  core.fetchWithCache<string>(`event:${id}`, TITLE, { id }, MEDIUM_LIVED);
+
+test('a fresh answer, null included, spares the request; at its age limit it is asked again', async () => {
+  const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
+  const core = new ContentCore();
+  expect(await read(core)).toBe('Spring');
+  expect(await read(core, 'none')).toBeNull();
+
+  now += MEDIUM_LIVED - 1;
+  expect(await read(core)).toBe('Spring');
+  expect(await read(core, 'none')).toBeNull();
+  expect(cms.queries).toHaveLength(2);
+
+  now += 1;
+  await read(core);
+  expect(cms.queries).toHaveLength(3);
+
+  // Somebody sets a phone right whose clock was a year ahead.
+  now -= 365 * MEDIUM_LIVED;
+  await read(core);
+  expect(cms.queries).toHaveLength(4);
+});
+
+test('a start asks the CMS although a stored copy is there, and takes the copy without a network', async () => {
+  const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
+  await read(new ContentCore());
+  cms.documents = [{ _id: 'a', title: 'Summer' }];
+  expect(await read(new ContentCore())).toBe('Summer');
+
+  cms.offline = true;
+  now += 30 * MEDIUM_LIVED;
+  expect(await read(new ContentCore())).toBe('Summer');
+});
+
+test('what was never read fails with its key', async () => {
+  fakeCms([]).offline = true;
+  await expect(read(new ContentCore())).rejects.toThrow(
+    'Failed to fetch event:a: Network request failed and no cached data available',
+  );
+});
+
+test.each(['{"data":', 'null', '{"data":"old"}', '{"timestamp":1}'])(
+  'the broken stored copy %s costs only itself',
+  async (copy) => {
+    const cms = fakeCms([{ _id: 'b', title: 'Autumn' }]);
+    await read(new ContentCore(), 'b');
+    await AsyncStorage.setItem('sanity_cache_event:a', copy);
+    cms.offline = true;
+    const core = new ContentCore();
+    await expect(read(core)).rejects.toThrow('Failed to fetch event:a');
+    expect(await read(core, 'b')).toBe('Autumn');
+  },
+);
+
+test('a CMS that keeps people waiting gives way to the held copy, and its answer is kept', async () => {
+  fakeCms([{ _id: 'a', title: 'Spring' }]);
+  const core = new ContentCore();
+  await read(core);
+  now += MEDIUM_LIVED;
+
+  jest.useFakeTimers({ doNotFake: ['Date'] });
+  let answer = (_: unknown) => {};
+  globalThis.fetch = () => new Promise((resolve) => (answer = resolve as typeof answer));
+  const waiting = read(core);
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(await waiting).toBe('Spring');
+  // What a screen reads next doesn't wait once more.
+  const next = read(core);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(await next).toBe('Spring');
+
+  answer({ ok: true, json: () => Promise.resolve({ result: 'Summer' }) });
+  await jest.advanceTimersByTimeAsync(0);
+  jest.useRealTimers();
+  expect(await read(core)).toBe('Summer');
+});
+
+test('memory keeps the newest sixty, and one more until the next save', async () => {
+  const core = new ContentCore();
+  const held = async () => {
+    const keys = Array.from({ length: 70 }, (_, index) => `event:${index}`);
+    const hits = await Promise.all(keys.map((key) => core.getFromCache(key)));
+    return keys.filter((_, index) => hits[index] !== null);
+  };
+  for (let index = 0; index < 61; index += 1) {
+    now += 1;
+    await core.saveToCache(`event:${index}`, index, MEDIUM_LIVED);
+  }
+  expect(await held()).toHaveLength(61);
+  await core.saveToCache('event:61', 61, MEDIUM_LIVED);
+  expect((await held())[0]).toBe('event:1');
+  expect(await held()).toHaveLength(61);
+});
+
+test('clearing takes one kind or all content, and nothing of other features', async () => {
+  const core = new ContentCore();
+  const stored = async () => [...(await AsyncStorage.getAllKeys())].sort();
+  await AsyncStorage.setItem('user_favorites', '[]');
+  await core.saveToCache('topup:all:v9:any:en', [], MEDIUM_LIVED);
+  await core.saveToCache('topup:hidden:v1:any', [], MEDIUM_LIVED);
+  await core.saveToCache('event:a', 'Spring', MEDIUM_LIVED);
+
+  await core.clearCacheForType('topup');
+  expect(await core.getFromCache('topup:hidden:v1:any', true)).toBeNull();
+  expect(await core.getFromCache('event:a')).not.toBeNull();
+  expect(await stored()).toEqual(['sanity_cache_event:a', 'user_favorites']);
+
+  await core.clearAllCaches();
+  expect(await core.getFromCache('event:a', true)).toBeNull();
+  expect(await stored()).toEqual(['user_favorites']);
+});
+
+test('expired entries are asked anew, but still answer without a network', async () => {
+  const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
+  const core = new ContentCore();
+  await read(core);
+  core.expireCaches();
+  await read(core);
+  expect(cms.queries).toHaveLength(2);
+  core.expireCaches();
+  cms.offline = true;
+  expect(await read(core)).toBe('Spring');
+});
+
+test('a long query is posted, with the same answer', async () => {
+  const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
+  const ids = Array.from({ length: 2000 }, (_, index) => `booth-${index}`);
+  const answer = await new ContentCore().client.fetch('*[!(_id in $ids)].title', { ids });
+  expect(answer).toEqual(['Spring']);
+  expect(cms.queries[0]?.url).not.toContain('?');
+});
+
+describe('pictures', () => {
+  const core = new ContentCore();
+  const asset = { _ref: 'image-poster-800x600-png' };
+  const pathOf = (url: string | null) => url?.replace(/^.*\/images\//, '');
+
+  test.each([
+    [{ asset }, {}, 'sandbox/production/poster-800x600.png'],
+    [{ asset }, { width: 0 }, 'sandbox/production/poster-800x600.png'],
+    [{ asset }, { width: 160, fit: 'max' }, 'sandbox/production/poster-800x600.png?w=160&fit=max'],
+    [
+      { asset, hotspot: { x: 0.5, y: 0.5, width: 1, height: 1 } },
+      { width: 90 },
+      'sandbox/production/poster-800x600.png?w=90&crop=focalpoint',
+    ],
+    [{}, {}, undefined],
+    [{ asset: { _ref: 'poster.png' } }, {}, undefined],
+    [null, {}, undefined],
+  ] as const)('%j with %j', (image, options, path) => {
+    expect(pathOf(core.getImageUrl(image, options))).toBe(path);
+  });
+
+  test('a gallery holds the photos that have a picture', () => {
+    expect(
+      core.galleryPhotos([
+        { image: { asset }, description: '  ' },
+        { image: {}, description: 'lost' },
+        null,
+        { image: { asset }, description: ' Stage ' },
+      ]),
+    ).toEqual([
+      { url: core.getImageUrl({ asset }) },
+      { url: core.getImageUrl({ asset }), description: 'Stage' },
+    ]);
+    expect(core.galleryPhotos([{ image: {} }])).toBeUndefined();
+    expect(core.galleryPhotos('photos')).toBeUndefined();
+  });
+});

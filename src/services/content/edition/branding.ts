@@ -1,0 +1,23 @@
+import { useQuery } from '@tanstack/react-query';
+
+import authProfileHeader from '../../../../assets/images/rezodovido-asia-long.png';
+import poweredBy from '../../../../assets/images/powered-by-tzy.png';
+import homeScreenHeader from '../../../../assets/images/sghk26-home-screen.png';
+import { EMPTY_APP_BRANDING, type AppBranding } from './appBranding';
+import { CACHE_CONFIG } from '../cms/contentConfig';
+import { sanityService } from '../sanityService';
+
+/** Drawn while the CMS has no logo for the place. */
+export const BRANDING_FALLBACKS = { authProfileHeader, poweredBy, homeScreenHeader };
+
+export const APP_BRANDING_QUERY_KEY = ['sanity', 'appBranding'] as const;
+
+export function useAppBranding(): AppBranding {
+  const branding = useQuery({
+    queryKey: APP_BRANDING_QUERY_KEY,
+    queryFn: () => sanityService.getAppBranding(),
+    // The empty set stands for a CMS that couldn't be reached: the next look asks again.
+    staleTime: ({ state }) => (state.data === EMPTY_APP_BRANDING ? 0 : CACHE_CONFIG.LONG_LIVED),
+  });
+  return branding.data ?? EMPTY_APP_BRANDING;
+}

@@ -1,0 +1,110 @@
+import type { Maybe } from '../cms/cmsTypes';
+import { isFilled } from '../cms/reading';
+
+/**
+ * The CMS holds several editions of the festival. These rules say which documents belong to the one
+ * that the app shows. The clauses are appended inside the filter of a query; the values they compare
+ * with always travel as parameters.
+ *
+ * A field that a document lacks equals a parameter that is null, so a comparison with a value that
+ * may be missing holds for a defined field only.
+ */
+
+const PARENT_EVENT = 'parentEvent._ref';
+
+export const isInActiveEventScope = (
+  parentEventId: Maybe<string>,
+  activeEventId: Maybe<string>,
+): boolean =>
+  !isFilled(activeEventId) || !isFilled(parentEventId) || parentEventId === activeEventId;
+
+/** Documents of the active event or of no edition. */
+export const activeEventScopeClause = (
+  activeEventId: Maybe<string>,
+  field = PARENT_EVENT,
+): string =>
+  isFilled(activeEventId) ? ` && (${field} == $activeEventId || !defined(${field}))` : '';
+
+/** Documents of the active event only. */
+export const strictEventScopeClause = (
+  activeEventId: Maybe<string>,
+  field = PARENT_EVENT,
+  parameter = 'activeEventId',
+): string => (isFilled(activeEventId) ? ` && ${field} == $${parameter}` : '');
+
+export const isActiveVisibilityClause = (field = 'isActive'): string =>
+  ` && (!defined(${field}) || ${field} == true)`;
+
+export const notCancelledStatusClause = (field = 'status'): string =>
+  ` && !(${field} in ["cancelled", "completed"])`;
+
+export const subeventListVisibilityClause = (): string =>
+  notCancelledStatusClause() + isActiveVisibilityClause();
+
+/** The edition in which a code is looked up first. */
+export interface CodeScope {
+  /** CMS id of the event. */
+  parentEventId?: Maybe<string>;
+  /** The back end's id of the event. */
+  bookingId?: Maybe<string | number>;
+}
+
+export interface CodeLookupOptions extends CodeScope {
+  eventField?: string;
+  activeEventId?: Maybe<string>;
+}
+
+/**
+ * One code can stand in several editions. The lookup takes the first document found in: the
+ * caller's edition, the active edition, the documents of no edition.
+ */
+export function codeLookupCoalesce(filter: string, options: CodeLookupOptions): string {
+  const { eventField = 'parentEvent', parentEventId, bookingId, activeEventId } = options;
+  const conditions = [
+    isFilled(parentEventId) && `${eventField}._ref == $parentEventId`,
+    (bookingId ?? '') !== '' && bookingIdCondition(`${eventField}->bookingId`),
+    isFilled(activeEventId) && `${eventField}._ref == $activeEventId`,
+    `!defined(${eventField}._ref)`,
+  ].filter(isFilled);
+  return `coalesce(${conditions.map((condition) => `*[${filter} && ${condition}][0]`).join(',\n')})`;
+}
+
+/** Editors enter booking ids as numbers or as text; both count. */
+export const bookingIdCondition = (field: string): string =>
+  `defined(${field}) && (${field} == $bookingIdNum || ${field} == $bookingIdStr)`;
+
+/** True for ids of the event service, which are all digits. */
+export const isEventServiceBookingId = (value: unknown): boolean =>
+  (typeof value === 'string' || typeof value === 'number') && /^[0-9]+$/.test(String(value).trim());
+
+export interface BookingIdParams {
+  bookingIdNum: number | null;
+  bookingIdStr: string | null;
+}
+
+export function normalizeBookingIdParams(value: Maybe<string | number>): BookingIdParams {
+  if (value === null || value === undefined || value === '') {
+    return { bookingIdNum: null, bookingIdStr: null };
+  }
+  const text = String(value).trim();
+  const number = isEventServiceBookingId(text) ? Number(text) : NaN;
+  return { bookingIdNum: Number.isFinite(number) ? number : null, bookingIdStr: text };
+}
+
+export const toWalletEventId = (value: Maybe<string | number>): number | undefined =>
+  normalizeBookingIdParams(value).bookingIdNum ?? undefined;
+
+/** Terms that belong to one edition: those of another would be wrong, so none are shown instead. */
+export const isEditionSpecificLegalType = (documentType: string): boolean =>
+  ['merch', 'coralmereETickets', 'custom'].includes(documentType);
+
+export const legalDocumentHasBody = (document: Maybe<{ content?: unknown }>): boolean =>
+  Array.isArray(document?.content) && document.content.length > 0;
+
+export const legalFallbackScopeClause = (
+  flagshipEventId: Maybe<string>,
+  field = PARENT_EVENT,
+): string =>
+  isFilled(flagshipEventId)
+    ? ` && (${field} == $flagshipEventId || !defined(${field}))`
+    : ` && !defined(${field})`;

@@ -1,0 +1,161 @@
+import { BRAND_LINKS } from '../../../config/constants';
+import { preferFilledText } from '../../../utils/textOverlay';
+import type { PortableTextBlock } from '../cms/cmsText';
+import type { Maybe } from '../cms/cmsTypes';
+import {
+  portableTextHasText,
+  type FooterLinkItem,
+  type FooterNoticeItem,
+  type LegalFooterSection,
+} from './homeSections';
+import { withoutDraft } from '../programme/orderBrands';
+import { isFilled } from '../cms/reading';
+
+/** The app's own words for what the CMS leaves untitled. */
+export interface LegalFooterTitles {
+  partners: string;
+  termsGeneral: string;
+  privacyGeneral: string;
+  cookies: string;
+  tavoTokens: string;
+  coralmereETickets: string;
+  ticketing: string;
+  merch: string;
+  copyright: string;
+  trademarkSaltgrove: string;
+  trademarkVeltrim: string;
+}
+
+/** Where a link leads: a page of the app, a legal document by type or by id, or an address. */
+export type LegalFooterLink = { key: string; title: string } & (
+  | { kind: 'partners' }
+  | { kind: 'terms' | 'privacy'; documentType: string }
+  | { kind: 'external'; url: string }
+  | { kind: 'termsDocument'; documentId: string }
+);
+
+export interface LegalFooterNotice {
+  key: string;
+  body: PortableTextBlock[];
+}
+
+export interface ResolvedHomeLegalFooter {
+  /** True when the event has no footer of its own. */
+  useFallback: boolean;
+  links: LegalFooterLink[];
+  copyright: string | null;
+  notices: LegalFooterNotice[];
+}
+
+const TARGETS = {
+  partners: { title: 'partners', leadsTo: { kind: 'partners' } },
+  termsGeneral: { title: 'termsGeneral', leadsTo: { kind: 'terms', documentType: 'general' } },
+  termsTicketing: { title: 'ticketing', leadsTo: { kind: 'terms', documentType: 'ticketing' } },
+  termsMerch: { title: 'merch', leadsTo: { kind: 'terms', documentType: 'merch' } },
+  termsTavoTokens: { title: 'tavoTokens', leadsTo: { kind: 'terms', documentType: 'tavoTokens' } },
+  termsCoralmere: {
+    title: 'coralmereETickets',
+    leadsTo: { kind: 'terms', documentType: 'coralmereETickets' },
+  },
+  privacyGeneral: {
+    title: 'privacyGeneral',
+    leadsTo: { kind: 'privacy', documentType: 'general' },
+  },
+  privacyCookies: { title: 'cookies', leadsTo: { kind: 'privacy', documentType: 'cookies' } },
+} as const;
+
+const FALLBACK_LINKS = [
+  ['partners', TARGETS.partners],
+  ['terms', TARGETS.termsGeneral],
+  ['privacy', TARGETS.privacyGeneral],
+  ['cookies', TARGETS.privacyCookies],
+  ['tavo', TARGETS.termsTavoTokens],
+  ['ticketing', TARGETS.termsTicketing],
+  ['merch', TARGETS.termsMerch],
+] as const;
+
+/** A text that may end in a web address, as a block in which that address is a link. */
+function noticeFromPlainText(key: string, text: string, href: string): LegalFooterNotice {
+  const address = href.replace(/^https?:\/\//, '');
+  const [before = ''] = text.split(address);
+  const span = (part: string, content: string, marks: string[]) => ({
+    _type: 'span',
+    _key: key + part,
+    text: content,
+    marks,
+  });
+  const isLinked = text.includes(address);
+  const block: PortableTextBlock = {
+    _type: 'block',
+    _key: `${key}Block`,
+    style: 'normal',
+    markDefs: isLinked ? [{ _type: 'link', _key: `${key}Href`, href }] : [],
+    children: [
+      span('Before', before, []),
+      ...(isLinked ? [span('Link', address, [`${key}Href`])] : []),
+    ],
+  };
+  return { key, body: [block] };
+}
+
+const fallbackFooter = (titles: LegalFooterTitles): ResolvedHomeLegalFooter => ({
+  useFallback: true,
+  links: FALLBACK_LINKS.map(([key, { title, leadsTo }]) => ({
+    key,
+    title: titles[title],
+    ...leadsTo,
+  })),
+  copyright: titles.copyright,
+  notices: [
+    noticeFromPlainText('noticeAsia', titles.trademarkSaltgrove, BRAND_LINKS.festival),
+    noticeFromPlainText('noticeVeltrim', titles.trademarkVeltrim, BRAND_LINKS.operator),
+  ].filter(({ body }) => portableTextHasText(body)),
+});
+
+function resolveLink(
+  link: FooterLinkItem,
+  index: number,
+  titles: LegalFooterTitles,
+): LegalFooterLink | null {
+  if (link.isEnabled === false) return null;
+  const target = Object.entries(TARGETS).find(([name]) => name === link.target)?.[1];
+  const title = preferFilledText(link.title, target && titles[target.title]);
+  if (title === undefined) return null;
+
+  const key = isFilled(link._key) ? link._key : `${link.target ?? 'link'}-${index}`;
+  if (target) return { key, title, ...target.leadsTo };
+  if (link.target === 'external') {
+    const url = preferFilledText(link.externalUrl);
+    return url === undefined ? null : { key, title, kind: 'external', url };
+  }
+  if (link.target === 'termsDocument' && link.termsDocument?.isActive !== false) {
+    const documentId = withoutDraft(link.termsDocument?._id ?? '');
+    return documentId === '' ? null : { key, title, kind: 'termsDocument', documentId };
+  }
+  return null;
+}
+
+const resolveNotice = (
+  { _key, isEnabled, body }: FooterNoticeItem,
+  index: number,
+): LegalFooterNotice | null =>
+  isEnabled !== false && body && portableTextHasText(body)
+    ? { key: isFilled(_key) ? _key : `notice-${index}`, body }
+    : null;
+
+/** What stands at the foot of the home screen. Only an event without the section gets the built-in one. */
+export function resolveHomeLegalFooter(
+  section: Maybe<LegalFooterSection>,
+  titles: LegalFooterTitles,
+): ResolvedHomeLegalFooter {
+  if (!section) return fallbackFooter(titles);
+  if (section.isEnabled === false) {
+    return { useFallback: false, links: [], copyright: null, notices: [] };
+  }
+  return {
+    useFallback: false,
+    links: (section.links ?? []).flatMap((link, index) => resolveLink(link, index, titles) ?? []),
+    copyright: preferFilledText(section.copyright) ?? null,
+    notices: (section.notices ?? []).flatMap((notice, index) => resolveNotice(notice, index) ?? []),
+  };
+}

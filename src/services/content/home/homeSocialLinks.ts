@@ -1,0 +1,100 @@
+import { BRAND_LINKS } from '../../../config/constants';
+import { canOpenLink, openLink } from '../../../platform/links';
+import { logError } from '../../../utils/logError';
+import { preferFilledText } from '../../../utils/textOverlay';
+import type { Maybe } from '../cms/cmsTypes';
+import type { SocialLinkItem, SocialLinksSection } from './homeSections';
+import { deriveNativeAppUrl } from './nativeAppUrl';
+import { isFilled } from '../cms/reading';
+
+export const HOME_SOCIAL_PLATFORM_LABELS = {
+  youtube: 'YouTube',
+  facebook: 'Facebook',
+  tiktok: 'TikTok',
+  instagram: 'Instagram',
+  xiaohongshu: 'Xiaohongshu',
+  weibo: 'Weibo',
+  wechat: 'WeChat',
+  x: 'X',
+  linkedin: 'LinkedIn',
+  discord: 'Discord',
+  spotify: 'Spotify',
+  threads: 'Threads',
+  custom: 'Social',
+} as const;
+
+/** The platforms whose icon ships with the app. */
+export const BUNDLED_SOCIAL_PLATFORMS = [
+  'youtube',
+  'facebook',
+  'tiktok',
+  'instagram',
+  'xiaohongshu',
+] as const;
+
+export interface HomeSocialLink {
+  key: string;
+  platform: string;
+  url: string;
+  nativeUrl: string | null;
+  label: string;
+  iconUrl: string | null;
+}
+
+const labelOf = (platform: string) =>
+  (HOME_SOCIAL_PLATFORM_LABELS as Partial<Record<string, string>>)[platform] ?? 'Social';
+
+export const HOME_SOCIAL_FALLBACK_LINKS: HomeSocialLink[] = BUNDLED_SOCIAL_PLATFORMS.map(
+  (platform) => ({
+    key: `fallback-${platform}`,
+    platform,
+    url: BRAND_LINKS.social[platform],
+    nativeUrl: deriveNativeAppUrl(platform, BRAND_LINKS.social[platform]),
+    label: labelOf(platform),
+    iconUrl: null,
+  }),
+);
+
+const isRenderableLink = ({ isEnabled, url, iconUrl, platform }: SocialLinkItem) =>
+  isEnabled !== false &&
+  preferFilledText(url) !== undefined &&
+  (isFilled(iconUrl) || BUNDLED_SOCIAL_PLATFORMS.some((bundled) => bundled === platform));
+
+function toResolved(item: SocialLinkItem, index: number): HomeSocialLink {
+  const platform = isFilled(item.platform) ? item.platform : 'custom';
+  const url = preferFilledText(item.url) ?? '';
+  return {
+    key: isFilled(item._key) ? item._key : `${platform}-${index}`,
+    platform,
+    url,
+    nativeUrl: preferFilledText(item.nativeUrl) ?? deriveNativeAppUrl(platform, url),
+    label: preferFilledText(item.label) ?? labelOf(platform),
+    iconUrl: item.iconUrl ?? null,
+  };
+}
+
+/** The icons under the home screen. A section that shows none gives way to the built-in row. */
+export function resolveHomeSocialLinks(section: Maybe<SocialLinksSection>): HomeSocialLink[] {
+  if (section?.isEnabled === false) return [];
+  const links = (section?.items ?? []).filter(isRenderableLink).map(toResolved);
+  return links.length > 0 ? links : HOME_SOCIAL_FALLBACK_LINKS;
+}
+
+async function tryOpen(address: string): Promise<boolean> {
+  try {
+    if (!(await canOpenLink(address))) return false;
+    await openLink(address);
+    return true;
+  } catch (error) {
+    console.warn('[homeSocialLinks]', address, error);
+    return false;
+  }
+}
+
+/** Opens the platform's app where it is installed, else the web page. */
+export async function openSocialOrWebUrl(url: string, nativeUrl?: Maybe<string>): Promise<void> {
+  if (isFilled(nativeUrl) && nativeUrl !== url && (await tryOpen(nativeUrl))) return;
+  if (await tryOpen(url)) return;
+  // The system's "no" is not always right, and there is nothing left to lose.
+  await openLink(url).catch((error: unknown) => logError('[homeSocialLinks]', url, error));
+}

@@ -1,0 +1,41 @@
+import type { MapPoint, Maybe } from '../cms/cmsTypes';
+import { FLOOR_PIN, NAMED_FLOOR_MAP } from '../cms/groq';
+import { isFilled } from '../cms/reading';
+
+/** Where something sits on its event's floor map. */
+export interface PillarFloorMap {
+  mapImageUrl: string;
+  coordinates?: Maybe<MapPoint>;
+  floorName?: Maybe<string>;
+}
+
+export interface BrandSocials {
+  instagram?: Maybe<string>;
+  website?: Maybe<string>;
+  redNote?: Maybe<string>;
+  facebook?: Maybe<string>;
+}
+
+export type StoredFloorMap = Maybe<Partial<Record<keyof PillarFloorMap, unknown>>>;
+
+export const PILLAR_FLOOR_MAP = `"floorMap": {
+  "floorName": location.floorMapSelection.floorName,
+  "mapImageUrl": ${NAMED_FLOOR_MAP}.mapImage.asset->url,
+  "coordinates": ${FLOOR_PIN}
+}`;
+
+/** Without a picture of the floor there is nothing to show a place on. */
+export const readFloorMap = (stored: StoredFloorMap): PillarFloorMap | undefined =>
+  isFilled(stored?.mapImageUrl) ? (stored as PillarFloorMap) : undefined;
+
+/** What food booths and partner brands have in common. */
+export const BRAND_FIELDS = `
+  _id, name, introduction, language, logo,
+  "boothNumber": location.boothNumber,
+  ${PILLAR_FLOOR_MAP},
+  "socials": {
+    "instagram": instagramUrl,
+    "website": websiteUrl,
+    "redNote": redNoteUrl,
+    "facebook": facebookUrl
+  }`;

@@ -1,0 +1,148 @@
+import type { LanguageCode } from '../../../i18n/i18n';
+import {
+  BRAND_FIELDS,
+  readFloorMap,
+  type BrandSocials,
+  type PillarFloorMap,
+  type StoredFloorMap,
+} from './brands';
+import type { CmsImage, GalleryPhoto, Maybe } from '../cms/cmsTypes';
+import type { ContentCore } from '../cms/contentCore';
+import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
+import { isFilled, readRows } from '../cms/reading';
+
+export interface FoodBooth {
+  /** The English document's id, in every language. */
+  _id: string;
+  baseId: string;
+  /** The English name. */
+  baseName?: Maybe<string>;
+  name?: Maybe<string>;
+  introduction?: Maybe<string>;
+  language?: Maybe<string>;
+  logo: string | null;
+  foodMenuImage: string | null;
+  sitemapImage: string | null;
+  photos?: GalleryPhoto[];
+  cuisines: string[];
+  isExhibitor: boolean;
+  /** The exhibitor's account in the CRM. */
+  sfAccountId?: string;
+  boothNumber?: Maybe<string>;
+  floorMap?: PillarFloorMap;
+  socials: BrandSocials;
+}
+
+interface BoothCopy {
+  name?: Maybe<string>;
+  introduction?: Maybe<string>;
+  language?: Maybe<string>;
+  logo?: Maybe<CmsImage>;
+  foodMenuImage?: Maybe<CmsImage>;
+  sitemapImage?: Maybe<CmsImage>;
+  photos?: unknown;
+}
+
+export interface BoothRow extends BoothCopy {
+  _id: string;
+  cuisines?: unknown;
+  isExhibitor?: Maybe<boolean>;
+  sfAccountId?: unknown;
+  boothNumber?: Maybe<string>;
+  floorMap?: StoredFloorMap;
+  socials: BrandSocials;
+  eventHero?: Maybe<CmsImage>;
+  translated?: Maybe<BoothCopy>;
+}
+
+const PICTURES = 'foodMenuImage, sitemapImage, photos';
+
+export const BOOTH = `
+  ${BRAND_FIELDS}, ${PICTURES}, cuisines, isExhibitor, sfAccountId,
+  "eventHero": parentEvent->heroImage,
+  "translated": ${translatedCopy(`name, introduction, language, logo, ${PICTURES}`)}`;
+
+const filledOr = (text: Maybe<string>, english: Maybe<string>) => (isFilled(text) ? text : english);
+
+/** Falls back to English text by text. `standIns` are drawn where the booth has no logo of its own. */
+export function readBooth(
+  core: ContentCore,
+  row: BoothRow,
+  standIns: readonly (string | null)[],
+): FoodBooth {
+  const copy = row.translated;
+  const logos = [
+    core.getImageUrl(copy?.logo ?? row.logo),
+    ...standIns,
+    core.getImageUrl(row.eventHero),
+  ];
+  return {
+    _id: row._id,
+    baseId: row._id,
+    baseName: row.name,
+    name: filledOr(copy?.name, row.name),
+    introduction: filledOr(copy?.introduction, row.introduction),
+    language: filledOr(copy?.language, row.language),
+    logo: logos.find(isFilled) ?? null,
+    foodMenuImage: core.getImageUrl(copy?.foodMenuImage ?? row.foodMenuImage),
+    sitemapImage: core.getImageUrl(copy?.sitemapImage ?? row.sitemapImage),
+    photos: core.galleryPhotos(copy?.photos ?? row.photos),
+    cuisines: Array.isArray(row.cuisines) ? row.cuisines : [],
+    isExhibitor: row.isExhibitor === true,
+    sfAccountId: typeof row.sfAccountId === 'string' ? row.sfAccountId.trim() : undefined,
+    boothNumber: row.boothNumber,
+    floorMap: readFloorMap(row.floorMap),
+    socials: row.socials,
+  };
+}
+
+interface PillarPictures {
+  logo?: Maybe<CmsImage>;
+  defaultMissingPicture?: Maybe<CmsImage>;
+}
+
+interface BoothWithPillar extends BoothRow {
+  foodPillar?: Maybe<PillarPictures & { translated?: Maybe<PillarPictures> }>;
+}
+
+const BOOTHS_BY_ID = `*[
+  _type == "brand" && _id in $brandIds && language == "en"${NOT_A_DRAFT}
+]{
+  ${BOOTH},
+  "foodPillar": *[
+    _type == "contentPillar" && _id in ^.contentPillars[]._ref && language == "en" && type == "food"
+  ][0]{
+    logo, defaultMissingPicture, "translated": ${translatedCopy('logo, defaultMissingPicture')}
+  }
+}`;
+
+/** The booths in the order of the ids; those that are gone are left out. */
+export async function getFoodBoothsByIds(
+  core: ContentCore,
+  brandIds: readonly string[],
+  language: LanguageCode = 'en',
+): Promise<FoodBooth[]> {
+  if (brandIds.length === 0) return [];
+  const rows = await core.client.fetch<BoothWithPillar[]>(
+    BOOTHS_BY_ID,
+    { brandIds, language },
+    { useCdn: false },
+  );
+  const booths = readRows(rows, (row) => {
+    const pillar = row.foodPillar;
+    return readBooth(core, row, [
+      core.getImageUrl(pillar?.translated?.logo ?? pillar?.logo),
+      core.getImageUrl(pillar?.translated?.defaultMissingPicture ?? pillar?.defaultMissingPicture),
+    ]);
+  });
+  const byId = new Map(booths.map((booth) => [booth._id, booth]));
+  return brandIds.flatMap((id) => byId.get(id) ?? []);
+}
+
+export async function getFoodBooth(
+  core: ContentCore,
+  brandId: string,
+  language: LanguageCode = 'en',
+): Promise<FoodBooth | null> {
+  return (await getFoodBoothsByIds(core, [brandId], language))[0] ?? null;
+}

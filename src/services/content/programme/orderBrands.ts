@@ -1,0 +1,29 @@
+import type { Maybe } from '../cms/cmsTypes';
+
+export interface OrderableBrand<T = unknown> {
+  /** The copy that is shown. */
+  doc: T;
+  /** The English document's id, by which the editors order. */
+  orderId?: Maybe<string>;
+  name?: Maybe<string>;
+}
+
+export const withoutDraft = (id: string): string => id.replace(/^drafts\./, '');
+
+/** In the editors' order; brands that they didn't place follow by name. */
+export function orderBrands<Brand extends OrderableBrand>(
+  brands: readonly Brand[],
+  orderIds: Maybe<readonly string[]>,
+): Brand[] {
+  const places = new Map(
+    (orderIds ?? [])
+      .map(withoutDraft)
+      .filter((id) => id !== '')
+      .map((id, place) => [id, place]),
+  );
+  const placeOf = ({ orderId }: Brand) => places.get(orderId ?? '') ?? Number.MAX_SAFE_INTEGER;
+  return [...brands].sort((a, b) => {
+    const distance = placeOf(a) - placeOf(b);
+    return distance === 0 ? (a.name ?? '').localeCompare(b.name ?? '') : distance;
+  });
+}

@@ -1,0 +1,176 @@
+import type { LanguageCode } from '../../../i18n/i18n';
+import { getMainEventId } from '../edition/activeEvent';
+import type { QueryParams } from '../cms/cmsClient';
+import type { CmsDocument, CmsImage, CmsSlug, Maybe, Translatable } from '../cms/cmsTypes';
+import { ALWAYS_ASKED, CACHE_CONFIG } from '../cms/contentConfig';
+import type { ContentCore } from '../cms/contentCore';
+import {
+  activeEventScopeClause,
+  bookingIdCondition,
+  isInActiveEventScope,
+  normalizeBookingIdParams,
+} from '../edition/eventScope';
+import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
+import { withoutDraft } from './orderBrands';
+import { isFilled, readRows } from '../cms/reading';
+
+/** What stays the English document's in every language. */
+interface PillarSettings {
+  slug?: Maybe<CmsSlug>;
+  /** "partners" for the partners page. */
+  appRole?: Maybe<string>;
+  showInSidebar?: Maybe<boolean>;
+  showOnHome?: Maybe<boolean>;
+  sortOrder?: Maybe<number>;
+  /** What the pillar lists: "schedule", "food", "brand" or "article". */
+  type?: Maybe<string>;
+  layoutStyle?: Maybe<string>;
+  popupStyle?: Maybe<string>;
+  showCategoryFilter?: Maybe<boolean>;
+  displayYear?: unknown;
+  enableSections?: Maybe<boolean>;
+  sections?: Maybe<{ title?: Maybe<string>; sortOrder?: Maybe<number> }[]>;
+}
+
+/** A section of the festival's content. */
+export interface ContentPillar extends PillarSettings {
+  _id: string;
+  title?: Maybe<string>;
+  description?: Maybe<string>;
+  parentEventId: string | null;
+  logoUrl: string | null;
+  defaultMissingPictureUrl: string | null;
+  brandOrderIds: string[];
+}
+
+export interface StoredPillar extends CmsDocument, PillarSettings {
+  title?: Maybe<string>;
+  description?: Maybe<string>;
+  parentEventId?: Maybe<string>;
+  logo?: Maybe<CmsImage>;
+  defaultMissingPicture?: Maybe<CmsImage>;
+  brandOrderIds?: Maybe<Maybe<string>[]>;
+}
+
+const LISTED_PILLAR = `
+  _id, title, slug, appRole, "parentEventId": parentEvent._ref, showInSidebar, showOnHome,
+  sortOrder, logo, description, type, layoutStyle, popupStyle, defaultMissingPicture,
+  showCategoryFilter, displayYear, enableSections, sections, language`;
+
+const PILLAR = `${LISTED_PILLAR}, "brandOrderIds": brandOrder[]._ref`;
+
+/** The texts and pictures are the translation's as they stand, all settings the English ones. */
+export function mergeContentPillarTranslation(
+  english: StoredPillar,
+  translated: Maybe<StoredPillar>,
+): StoredPillar {
+  if (!translated) return english;
+  const { title, description, logo, defaultMissingPicture, language } = translated;
+  return {
+    ...english,
+    appRole: english.appRole ?? translated.appRole,
+    parentEventId: english.parentEventId ?? translated.parentEventId,
+    title,
+    description,
+    logo,
+    defaultMissingPicture,
+    language,
+  };
+}
+
+export function mapContentPillarResolved(core: ContentCore, pillar: StoredPillar): ContentPillar {
+  const { logo, defaultMissingPicture, brandOrderIds, language: _, ...fields } = pillar;
+  return {
+    ...fields,
+    parentEventId: pillar.parentEventId ?? null,
+    logoUrl: core.getImageUrl(logo),
+    defaultMissingPictureUrl: core.getImageUrl(defaultMissingPicture),
+    brandOrderIds: Array.isArray(brandOrderIds) ? brandOrderIds.filter(isFilled) : [],
+  };
+}
+
+const readPillar = (core: ContentCore, { baseDoc, translatedDoc }: Translatable<StoredPillar>) =>
+  mapContentPillarResolved(core, mergeContentPillarTranslation(baseDoc, translatedDoc));
+
+/** The pillars of the active event, or those of one type. */
+export async function getAllContentPillarsComplete(
+  core: ContentCore,
+  language: LanguageCode = 'en',
+  type?: string,
+): Promise<ContentPillar[]> {
+  const activeEventId = await getMainEventId(core);
+  const ofType = isFilled(type) ? ' && type == $type' : '';
+  const rows = await core.fetchWithCache<Translatable<StoredPillar>[]>(
+    `content_pillars_complete:v3:${activeEventId ?? 'any'}:${language}${isFilled(type) ? `:${type}` : ''}`,
+    `*[_type == "contentPillar" && language == "en"${NOT_A_DRAFT}${ofType}${activeEventScopeClause(activeEventId)}]
+      | order(sortOrder asc, title asc)${withTranslation(language, LISTED_PILLAR)}`,
+    { language, activeEventId, type },
+    CACHE_CONFIG.SHORT_LIVED,
+    { useCdn: false },
+  );
+  return readRows(rows, (row) => readPillar(core, row));
+}
+
+/** The food pillar of the event with this booking id; without one, of the active event. */
+export async function getFoodPillarId(
+  core: ContentCore,
+  bookingId?: Maybe<string | number>,
+): Promise<string | null> {
+  const event = normalizeBookingIdParams(bookingId);
+  const isAsked = isFilled(event.bookingIdStr);
+  const activeEventId = isAsked ? null : await getMainEventId(core);
+  if (!isAsked && activeEventId === null) return null;
+  const ofEvent = isAsked
+    ? bookingIdCondition('parentEvent->bookingId')
+    : 'parentEvent._ref == $activeEventId';
+  return core.fetchWithCache<string>(
+    `content_pillar_food_${isAsked ? `booking_${event.bookingIdStr}` : activeEventId}`,
+    `*[_type == "contentPillar" && language == "en" && type == "food"${NOT_A_DRAFT} && ${ofEvent}][0]._id`,
+    { activeEventId, ...event },
+    ALWAYS_ASKED,
+  );
+}
+
+/** A pillar of another edition counts as missing; what is missing is asked for again each time. */
+async function findPillar(
+  core: ContentCore,
+  language: LanguageCode,
+  lookup: { key: string; filter: string; params: QueryParams; fresh?: boolean },
+  activeEventId: string | null,
+): Promise<ContentPillar | null> {
+  const found = await core.fetchWithCache<Translatable<StoredPillar>>(
+    `${lookup.key}_${activeEventId ?? 'any'}_${language}`,
+    `*[_type == "contentPillar" && ${lookup.filter}][0]${withTranslation(language, PILLAR)}`,
+    { language, activeEventId, ...lookup.params },
+    CACHE_CONFIG.SHORT_LIVED,
+    { fresh: lookup.fresh, useCdn: !lookup.fresh, keepNothing: false },
+  );
+  if (!found?.baseDoc) return null;
+  const pillar = readPillar(core, found);
+  return isInActiveEventScope(pillar.parentEventId, activeEventId) ? pillar : null;
+}
+
+export async function getContentPillarById(
+  core: ContentCore,
+  pillarId: string,
+  language: LanguageCode = 'en',
+  fresh = false,
+): Promise<ContentPillar | null> {
+  const id = withoutDraft(pillarId);
+  const lookup = { key: `content_pillar_id_v2_${id}`, filter: '_id == $id', params: { id }, fresh };
+  return findPillar(core, language, lookup, await getMainEventId(core));
+}
+
+export async function getContentPillarBySlug(
+  core: ContentCore,
+  slug: string,
+  language: LanguageCode = 'en',
+): Promise<ContentPillar | null> {
+  const activeEventId = await getMainEventId(core);
+  const lookup = {
+    key: `content_pillar_v2_${slug}`,
+    filter: `slug.current == $slug && language == "en"${activeEventScopeClause(activeEventId)}`,
+    params: { slug },
+  };
+  return findPillar(core, language, lookup, activeEventId);
+}

@@ -1,0 +1,168 @@
+import type { LanguageCode } from '../../../i18n/i18n';
+import { logError } from '../../../utils/logError';
+import { overlayLocationCopy } from '../../../utils/textOverlay';
+import type {
+  CmsDocument,
+  CmsImage,
+  FloorMapImage,
+  MapPoint,
+  Maybe,
+  Translatable,
+} from '../cms/cmsTypes';
+import { ALWAYS_ASKED } from '../cms/contentConfig';
+import type { ContentCore } from '../cms/contentCore';
+import { isActiveVisibilityClause, subeventListVisibilityClause } from '../edition/eventScope';
+import {
+  AREA,
+  FLOOR_MAP_IMAGE,
+  FLOOR_PIN,
+  localizedLocationName,
+  NAMED_FLOOR_MAP,
+  withTranslation,
+} from '../cms/groq';
+import { isFilled, readRows, sortByStart } from '../cms/reading';
+import { readTalents, talentsOf, type CmsTalent, type TalentRow } from './talents';
+
+/** An entry of the programme. */
+export interface ScheduleItem extends CmsDocument {
+  /** The same in every language, unlike `_id`: what a person keeps hangs on this one. */
+  baseId: string;
+  title?: Maybe<string>;
+  startTime?: Maybe<string>;
+  endTime?: Maybe<string>;
+  /** A time, a range or a note, as the editor wrote it. */
+  displayTime?: Maybe<string>;
+  description?: Maybe<string>;
+  shortDescription?: Maybe<string>;
+  requiresReservation?: Maybe<boolean>;
+  bookingId?: Maybe<string | number>;
+  subeventType?: Maybe<string>;
+  locationName?: Maybe<string>;
+  contentPillarIds?: Maybe<string[]>;
+  imageUrl?: Maybe<string>;
+  talents?: CmsTalent[];
+  floorMap?: {
+    imageUrl?: Maybe<string>;
+    originalWidth?: Maybe<number>;
+    originalHeight?: Maybe<number>;
+    coords?: Maybe<MapPoint>;
+  };
+}
+
+interface ScheduleRow extends Omit<ScheduleItem, 'baseId' | 'floorMap' | 'talents'> {
+  mapInfo?: Maybe<FloorMapImage>;
+  mapCoords?: Maybe<MapPoint>;
+}
+
+interface ComponentRow extends ScheduleRow {
+  sessionImage?: Maybe<CmsImage>;
+  talents?: Maybe<Maybe<TalentRow>[]>;
+}
+
+const subEventFields = (locationName: string) => `
+  _id, title, language, startTime, endTime, description, shortDescription, requiresReservation,
+  bookingId, subeventType,
+  "contentPillarIds": contentPillars[]._ref,
+  "imageUrl": heroImage.asset->url,
+  "mapInfo": coalesce(${NAMED_FLOOR_MAP}, parentEvent->floorMaps[0])${FLOOR_MAP_IMAGE},
+  "mapCoords": ${FLOOR_PIN},
+  "locationName": ${locationName}`;
+
+const componentFields = (locationName: string, language: LanguageCode) => `
+  _id, "title": name, language, "startTime": date, "endTime": date, "displayTime": time,
+  description,
+  "contentPillarIds": contentPillars[]._ref,
+  "sessionImage": map,
+  "mapInfo": ${NAMED_FLOOR_MAP}${FLOOR_MAP_IMAGE},
+  "mapCoords": ${FLOOR_PIN},
+  ${talentsOf('talents', language)},
+  "locationName": ${locationName}`;
+
+const EVENT_PLACE = localizedLocationName('parentEvent->eventLocation');
+const SUB_EVENT_PLACE = `coalesce(
+  ${AREA}, ${localizedLocationName('eventLocation')}, ${EVENT_PLACE}, parentEvent->venue
+)`;
+const COMPONENT_PLACE = `coalesce(${AREA}, ${EVENT_PLACE})`;
+
+function readItem<Row extends ScheduleRow>({ baseDoc, translatedDoc }: Translatable<Row>) {
+  const { mapInfo, mapCoords, ...item } = overlayLocationCopy(baseDoc, translatedDoc);
+  const floorMap = mapInfo && {
+    imageUrl: mapInfo.imageUrl,
+    originalWidth: mapInfo.width,
+    originalHeight: mapInfo.height,
+    coords: mapCoords,
+  };
+  return { ...item, baseId: baseDoc._id, floorMap: floorMap ?? undefined };
+}
+
+function readComponent(core: ContentCore, row: Translatable<ComponentRow>): ScheduleItem {
+  const { sessionImage, talents: talentRows, ...item } = readItem(row);
+  const talents = readTalents(core, talentRows);
+  const description = isFilled(item.description) ? item.description : talents[0]?.description;
+  return {
+    ...item,
+    talents,
+    description,
+    shortDescription: description,
+    imageUrl: core.getImageUrl(sessionImage) ?? talents[0]?.image,
+    requiresReservation: false,
+    bookingId: null,
+    subeventType: 'session',
+  };
+}
+
+async function readSchedule(
+  core: ContentCore,
+  parentId: string,
+  language: LanguageCode,
+): Promise<ScheduleItem[]> {
+  const read = <Row>(type: string, clause: string, order: string, projection: string) =>
+    core.fetchWithCache<Translatable<Row>[]>(
+      `${type}:schedule:${parentId}:${language}`,
+      `*[_type == "${type}" && language == "en" && parentEvent._ref == $parentId${clause}]
+        | order(${order} asc)${projection}`,
+      { parentId, language },
+      ALWAYS_ASKED,
+    );
+  const [subEvents, components] = await Promise.all([
+    read<ScheduleRow>(
+      'subevent',
+      subeventListVisibilityClause(),
+      'startTime',
+      withTranslation(language, subEventFields(SUB_EVENT_PLACE), subEventFields(AREA)),
+    ),
+    read<ComponentRow>(
+      'scheduleComponent',
+      isActiveVisibilityClause(),
+      'date',
+      withTranslation(
+        language,
+        componentFields(COMPONENT_PLACE, language),
+        componentFields(AREA, language),
+      ),
+    ),
+  ]);
+  return sortByStart<ScheduleItem>([
+    ...readRows(subEvents, readItem),
+    ...readRows(components, (row) => readComponent(core, row)),
+  ]);
+}
+
+/** The programme of an event by start time; in English, or empty, where it can't be read. */
+export async function getScheduleItems(
+  core: ContentCore,
+  parentEventId: string,
+  language: LanguageCode = 'en',
+): Promise<ScheduleItem[]> {
+  try {
+    return await readSchedule(core, parentEventId, language);
+  } catch (error) {
+    logError('[Schedule]', 'Trying the English programme', error);
+  }
+  try {
+    return await readSchedule(core, parentEventId, 'en');
+  } catch (error) {
+    logError('[Schedule]', 'No programme', error);
+    return [];
+  }
+}

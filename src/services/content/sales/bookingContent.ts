@@ -1,0 +1,90 @@
+import type { LanguageCode } from '../../../i18n/i18n';
+import { logError } from '../../../utils/logError';
+import { getMainEventId } from '../edition/activeEvent';
+import type { CmsDocument, FloorMapImage, MapPoint, Maybe } from '../cms/cmsTypes';
+import { ALWAYS_ASKED } from '../cms/contentConfig';
+import type { ContentCore } from '../cms/contentCore';
+import { bookingIdCondition, normalizeBookingIdParams } from '../edition/eventScope';
+import {
+  AREA,
+  FLOOR_MAP_IMAGE,
+  FLOOR_PIN,
+  localizedLocationName,
+  NAMED_FLOOR_MAP,
+} from '../cms/groq';
+import { isFilled } from '../cms/reading';
+
+/** What the CMS says of an event or activity that the back end knows by a booking id. */
+export interface SubEventContent extends CmsDocument {
+  /** An activity is a "subevent". */
+  _type: 'event' | 'subevent';
+  title?: Maybe<string>;
+  startTime?: Maybe<string>;
+  endTime?: Maybe<string>;
+  description?: Maybe<string>;
+  shortDescription?: Maybe<string>;
+  requiresReservation?: Maybe<boolean>;
+  subeventType?: Maybe<string>;
+  /** Notes for those who book a slot. */
+  important?: Maybe<string[]>;
+  /** Notes for those who are invited. */
+  notices?: Maybe<string[]>;
+  bookingId?: Maybe<string | number>;
+  parentEventId?: Maybe<string>;
+  locationName?: Maybe<string>;
+  imageUrl?: Maybe<string>;
+  mapInfo?: Maybe<FloorMapImage>;
+  mapCoords?: Maybe<MapPoint>;
+}
+
+const FIELDS = `{
+  _id, _type, language, title,
+  "startTime": coalesce(startTime, date),
+  "endTime": coalesce(endTime, endDate),
+  description, shortDescription, requiresReservation, subeventType, important, notices, bookingId,
+  "parentEventId": parentEvent._ref,
+  "locationName": coalesce(
+    ${AREA},
+    ${localizedLocationName('eventLocation')},
+    ${localizedLocationName('parentEvent->eventLocation')},
+    parentEvent->venue,
+    venue
+  ),
+  "imageUrl": coalesce(heroImage.asset->url, parentEvent->heroImage.asset->url),
+  "mapInfo": coalesce(${NAMED_FLOOR_MAP}, floorMaps[0])${FLOOR_MAP_IMAGE},
+  "mapCoords": coalesce(${FLOOR_PIN}, eventLocation->coordinates)
+}`;
+
+const LANGUAGES = ['language == $language', 'language == "en"'];
+
+/**
+ * Events come before activities, the active edition before the others, and within each the
+ * requested language before English.
+ */
+export async function getSubEventByBookingId(
+  core: ContentCore,
+  bookingId: string | number,
+  language: LanguageCode = 'en',
+): Promise<SubEventContent | null> {
+  try {
+    const activeEventId = await getMainEventId(core);
+    const kinds = [
+      '_type == "event"',
+      isFilled(activeEventId) && '_type == "subevent" && parentEvent._ref == $activeEventId',
+      '_type == "subevent"',
+    ].filter(isFilled);
+    const candidates = kinds.flatMap((kind) =>
+      LANGUAGES.map((spoken) => `*[${kind} && ${bookingIdCondition('bookingId')} && ${spoken}][0]`),
+    );
+    const id = normalizeBookingIdParams(bookingId);
+    return await core.fetchWithCache<SubEventContent>(
+      `subevent:booking:${id.bookingIdStr}:${language}`,
+      `coalesce(${candidates.join(',\n')})${FIELDS}`,
+      { language, activeEventId, ...id },
+      ALWAYS_ASKED,
+    );
+  } catch (error) {
+    logError('❌ [Sanity] Error fetching Event/SubEvent:', error);
+    return null;
+  }
+}

@@ -1,0 +1,74 @@
+import type { Maybe } from '../cms/cmsTypes';
+import { readRows } from '../cms/reading';
+
+/** A heading under which the event page lists some of its ticket types. */
+export interface TicketCategory {
+  _key?: Maybe<string>;
+  title: string;
+  ticketTypeIds: string[];
+}
+
+export interface StoredCategory {
+  _key?: Maybe<string>;
+  title?: Maybe<string>;
+  ticketTypeIds?: Maybe<Maybe<string>[]>;
+}
+
+/** The ids that are there, each once, in their order. */
+export const distinctIds = (ids: Maybe<Maybe<string | number>[]>): string[] => [
+  ...new Set((ids ?? []).map((id) => String(id ?? '')).filter((id) => id !== '')),
+];
+
+/** A category without a title or without ticket types would be an empty heading. */
+export function cleanTicketCategories(
+  categories: Maybe<Maybe<StoredCategory>[]>,
+): TicketCategory[] {
+  return readRows(categories, ({ _key, title, ticketTypeIds }) => {
+    const category = {
+      _key,
+      title: title?.trim() ?? '',
+      ticketTypeIds: distinctIds(ticketTypeIds),
+    };
+    return category.title !== '' && category.ticketTypeIds.length > 0 ? category : null;
+  });
+}
+
+export function withTranslatedCategoryTitles<T extends StoredCategory>(
+  base: Maybe<T[]>,
+  translated: Maybe<StoredCategory[]>,
+): Maybe<T[]> {
+  const titles = new Map((translated ?? []).map(({ _key, title }) => [_key, title?.trim() ?? '']));
+  return base?.map((category) => {
+    const title = (category._key ?? '') === '' ? '' : (titles.get(category._key) ?? '');
+    return title === '' ? category : { ...category, title };
+  });
+}
+
+export interface TicketGroup<T> {
+  /** Null for the tickets of no category. */
+  title: string | null;
+  tickets: T[];
+}
+
+/** The tickets under the headings of their categories; each stands under the first that lists it. */
+export function groupTicketsByCategory<T extends { code?: Maybe<string | number> }>(
+  tickets: Maybe<T[]>,
+  categories: Maybe<Maybe<StoredCategory>[]>,
+): TicketGroup<T>[] {
+  const rest = new Set(tickets);
+  const byCode = new Map<string, T>();
+  for (const ticket of rest) {
+    const code = String(ticket.code ?? '');
+    if (code !== '' && !byCode.has(code)) byCode.set(code, ticket);
+  }
+  const groups: TicketGroup<T>[] = [];
+  for (const { title, ticketTypeIds } of cleanTicketCategories(categories)) {
+    const own = ticketTypeIds
+      .map((id) => byCode.get(id))
+      // `delete` tells whether the ticket was still to be placed.
+      .filter((ticket): ticket is T => ticket !== undefined && rest.delete(ticket));
+    if (own.length > 0) groups.push({ title, tickets: own });
+  }
+  if (rest.size > 0 || groups.length === 0) groups.push({ title: null, tickets: [...rest] });
+  return groups;
+}

@@ -1,0 +1,92 @@
+import type { LanguageCode } from '../../../i18n/i18n';
+import { logError } from '../../../utils/logError';
+import { preferFilledText } from '../../../utils/textOverlay';
+import { getMainEventId } from '../edition/activeEvent';
+import type { CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
+import { CACHE_CONFIG, CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
+import type { ContentCore } from '../cms/contentCore';
+import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
+import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
+import { OFFER_FIELDS, type CmsOffer } from './offers';
+import { readRows } from '../cms/reading';
+import { distinctIds } from './ticketCategories';
+import { localizeTagRows, mergeEnStructureWithTranslation } from '../cms/translation';
+
+export interface CmsTopUp extends CmsOffer {
+  /** The back end's id of the top-up. */
+  topupId: string;
+  subtitle?: Maybe<string>;
+  heroImage?: Maybe<CmsImage>;
+}
+
+const TOP_UP = `${OFFER_FIELDS}, topupId, subtitle, heroImage`;
+const TOP_UP_COPY = `
+  _id, language, name, subtitle, description, heroImage, termsConditions, offerBadge,
+  "locationName": location.area`;
+
+function readTopUp(
+  { baseDoc, translatedDoc }: Translatable<CmsTopUp>,
+  language: LanguageCode,
+): CmsTopUp | null {
+  const topUp = mergeEnStructureWithTranslation(baseDoc, translatedDoc, [
+    'name',
+    'subtitle',
+    'description',
+    'heroImage',
+    'termsConditions',
+    'offerBadge',
+  ]);
+  // The back end's ids come as texts or as numbers.
+  const topupId = String(topUp?.topupId ?? '');
+  if (!topUp || topupId === '') return null;
+  return {
+    ...topUp,
+    topupId,
+    locationName: preferFilledText(translatedDoc?.locationName, baseDoc.locationName),
+    tags: localizeTagRows(baseDoc.tags, language),
+  };
+}
+
+/** The top-ups of the active event by the back end's ids, which are texts here. */
+export async function getAllTopUps(
+  core: ContentCore,
+  language: LanguageCode = 'en',
+): Promise<Map<string, CmsTopUp>> {
+  const activeEventId = await getMainEventId(core);
+  const scope = isActiveVisibilityClause() + activeEventScopeClause(activeEventId);
+  const version = language === 'en' ? 'v9' : 'v10';
+  try {
+    const rows = await core.fetchWithCache<Translatable<CmsTopUp>[]>(
+      `topup:all:${version}:${activeEventId ?? 'any'}:${language}`,
+      `*[_type == "topup" && language == "en"${scope}]${withTranslation(language, TOP_UP, TOP_UP_COPY)}`,
+      { language, activeEventId },
+      CONTENT_CACHE_STRATEGY.topup,
+      { useCdn: false },
+    );
+    const topUps = readRows(rows, (row) => readTopUp(row, language));
+    return new Map(topUps.map((topUp) => [topUp.topupId, topUp]));
+  } catch (error) {
+    if (language === 'en') throw error;
+    logError('❌ [TopUp] Error fetching topups with language fallback:', error);
+    return new Map();
+  }
+}
+
+/** What the operator took off sale. When that can't be read, nothing is hidden. */
+export async function getHiddenTopUpIds(core: ContentCore): Promise<Set<string>> {
+  try {
+    const activeEventId = await getMainEventId(core);
+    const scope = NOT_A_DRAFT + activeEventScopeClause(activeEventId);
+    const ids = await core.fetchWithCache<Maybe<string | number>[]>(
+      `topup:hidden:v1:${activeEventId ?? 'any'}`,
+      `*[_type == "topup" && language == "en" && isActive == false${scope}].topupId`,
+      { activeEventId },
+      CACHE_CONFIG.SHORT_LIVED,
+      { useCdn: false },
+    );
+    return new Set(distinctIds(ids));
+  } catch (error) {
+    console.warn('[Sanity] Hidden top-up ids unavailable; catalogue stays visible', error);
+    return new Set();
+  }
+}

@@ -1,0 +1,399 @@
+import { API_CONFIG, DEEP_LINK_CONFIG } from '../../config/constants';
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import type { LanguageCode } from '../../i18n/i18n';
+import { storage } from '../../platform/storage';
+import { errorFacts, logError } from '../../utils/logError';
+import { asRecord, asText, isRecord, type UnknownRecord } from '../../utils/record';
+import { apiClient } from '../api/apiClient';
+import { unwrap } from '../api/envelope';
+import { getApiErrorCode, getApiErrorStatus, summarizeApiErrorData } from '../api/errors';
+import { decodeJWT, getTokenExpiryInfo, isSamePerson } from '../api/tokens';
+import { languageService } from '../user/languageService';
+import {
+  type AuthTokens,
+  type MagicLinkParams,
+  type MagicLinkRequested,
+  type PasswordSetup,
+  readTokens,
+  readUser,
+  readUserOr,
+  requireSuccess,
+  type SignIn,
+  type TokenPair,
+  toPair,
+} from './authAnswers';
+import { ensureAuthSchemaVersion } from './authData';
+import { handleError } from './authErrors';
+import { type LoginIdentifiers, persistLastLoginIdentifier } from './lastLogin';
+import type { SessionUser } from './sessionUser';
+import {
+  changeStoredSession,
+  currentSession,
+  deleteEntries,
+  hasDecidedSince,
+  isCurrentSession,
+  SESSION_KEYS,
+  startNewSession,
+  type StoredTokens,
+  writeTokens,
+} from './storedSession';
+import { holdsDataOf, mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
+import { sweepVisitorData } from './visitorData';
+
+const APP_ROOT = `${DEEP_LINK_CONFIG.SCHEME}://`;
+
+/** The visitor has signed in otherwise, signed out or gone on as a guest in the meantime. */
+const OVERTAKEN = 'The sign-in was overtaken';
+
+const bearer = (token: string | undefined) =>
+  token !== undefined && token !== '' ? { headers: { Authorization: `Bearer ${token}` } } : {};
+
+/** Runs a call; whatever fails on the way reaches the screens as one kind of error. */
+async function attempt<T>(call: () => Promise<T>): Promise<T> {
+  try {
+    return await call();
+  } catch (error) {
+    throw handleError(error);
+  }
+}
+
+const readAccessToken = () => storage.getItemAsync(STORAGE_KEYS.ACCESS_TOKEN);
+
+/** Signs in and out, checks the session, and sets passwords. What it knows is in the stores. */
+export class AuthService {
+  login({ email, password }: { email: string; password: string }): Promise<SignIn> {
+    return this.signIn({ email }, async () => {
+      const answer = await apiClient.post('/api/auth/login/email', { email, password });
+      const { tokens, user, message } = asRecord(unwrap(answer));
+      const known = readUser(user);
+      if (!isRecord(tokens) || !known) throw new Error(asText(message) ?? 'Login failed');
+      return { user: known, tokens: readTokens(tokens) };
+    });
+  }
+
+  /** Gives the whole answer: one without a refresh token has started no lasting session. */
+  async loginWithPhone(phone: string, password: string): Promise<UnknownRecord> {
+    let answer: UnknownRecord = {};
+    await this.signIn({ phone }, async () => {
+      answer = asRecord(await apiClient.post('/api/auth/login/phone', { phone, password }));
+      const { access_token, id_token, refresh_token } = asRecord(answer.tokens);
+      const tokens = readTokens({ access_token, id_token, refresh_token });
+      return { user: readUser(answer.user), tokens };
+    });
+    return answer;
+  }
+
+  register(fields: UnknownRecord): Promise<SignIn> {
+    const email = asText(fields.email);
+    return this.signIn({ email }, async () => {
+      const answer = await apiClient.post('/api/auth/register', fields);
+      const data = asRecord(requireSuccess(answer, 'Registration failed').data);
+      const { accessToken, refreshToken } = asRecord(data.tokens);
+      return {
+        user: readUserOr(data, { email }),
+        tokens: readTokens({ accessToken, refreshToken }),
+      };
+    });
+  }
+
+  loginWithMagicLink(params: MagicLinkParams): Promise<SignIn> {
+    return this.signIn(params, async () => {
+      const answer = asRecord(await apiClient.post('/api/user-service/magiclink/login', params));
+      const tokens = readTokens(answer.tokens ?? asRecord(answer.data).tokens ?? answer);
+      if (tokens.accessToken === undefined) {
+        throw new Error('No access token received from server');
+      }
+      return { user: readUserOr(answer, params), tokens };
+    });
+  }
+
+  /** Stores the session of a code or link that `verifyMagicLinkOnly` has accepted. */
+  storeAuthFromVerification(
+    user: SessionUser,
+    tokens: AuthTokens,
+    identifiers: LoginIdentifiers = {},
+  ): Promise<SignIn> {
+    return this.signIn(identifiers, () => Promise.resolve({ user, tokens: readTokens(tokens) }));
+  }
+
+  /** Checks a code or a link. The stored session stays as it is: the caller decides what follows. */
+  verifyMagicLinkOnly(
+    params: MagicLinkParams,
+  ): Promise<{ user: SessionUser; tokens?: AuthTokens }> {
+    return attempt(async () => {
+      const body = { ...params, redirectURI: params.redirectURI ?? APP_ROOT };
+      const answer = asRecord(await apiClient.post('/api/user-service/magiclink/login', body));
+      const user = readUserOr(answer, params);
+      return {
+        user: {
+          ...user,
+          email: asText(user.email) ?? params.email ?? '',
+          phoneNumber: asText(user.phoneNumber) ?? params.phone,
+        },
+        tokens: isRecord(answer.tokens) ? answer.tokens : undefined,
+      };
+    });
+  }
+
+  requestMagicLink(params: MagicLinkParams): Promise<MagicLinkRequested> {
+    const url = '/api/user-service/magiclink/request';
+    return attempt(async () => {
+      try {
+        const answer = asRecord(await apiClient.post(url, params));
+        if (answer.status !== 'ok') requireSuccess(answer, 'Failed to send magic link');
+        return {
+          mode: answer.mode === 'otp' ? 'otp' : 'magiclink',
+          ...(typeof answer.ttlMinutes === 'number' && { ttlMinutes: answer.ttlMinutes }),
+        };
+      } catch (error) {
+        logError('[AuthService] Magic link request failed:', {
+          message: asRecord(error).message,
+          status: getApiErrorStatus(error),
+          code: getApiErrorCode(error),
+          answer: summarizeApiErrorData(asRecord(asRecord(error).response).data),
+          url,
+          baseURL: API_CONFIG.BASE_URL,
+        });
+        throw error;
+      }
+    });
+  }
+
+  /**
+   * Gives an account its first password; the bearer proves a verified code or link. The caller
+   * stores the session of the answer: with `storeAuthFromVerification`, or with
+   * `persistCognitoTokens` for somebody signed in, who keeps everything.
+   */
+  setupPassword(request: PasswordSetup, bearerToken?: string): Promise<UnknownRecord> {
+    const begun = currentSession();
+    return attempt(async () => {
+      const url = '/api/auth/setup-password';
+      const answer = asRecord(await apiClient.post(url, request, bearer(bearerToken)));
+      const stored = await readAccessToken();
+      const isOwn =
+        stored !== null && bearerToken !== undefined && isSamePerson(bearerToken, stored);
+      if (!isOwn) await this.clearPreviousSession(readUser(answer.user), begun);
+      return answer;
+    });
+  }
+
+  /**
+   * Sets a new password, as somebody signed in or with the proof of a verified code or link. The
+   * identifier is an e-mail address or a phone number. Tokens of the answer are stored; the caller
+   * stores the user, or signs in when there were none.
+   */
+  resetPasswordAfterMagicLink(
+    email: string,
+    password: string,
+    bearerToken?: string,
+  ): Promise<{ user?: SessionUser; tokens?: TokenPair }> {
+    const begun = currentSession();
+    return attempt(async () => {
+      const url = '/api/auth/reset-password-after-magic-link';
+      const body = await apiClient.post(url, { email, password }, bearer(bearerToken));
+      const answer = asRecord(unwrap(body));
+      const user = readUser(answer.user);
+      if (!isRecord(answer.tokens)) return { user };
+
+      const stored = await readAccessToken();
+      const isOwn = stored !== null && isSamePerson(bearerToken ?? stored, stored);
+      if (!isOwn) await this.clearPreviousSession(user, begun);
+      const tokens = await this.persistCognitoTokens(answer.tokens);
+      if (tokens.refreshToken !== '') await ensureAuthSchemaVersion();
+      return { user, tokens };
+    });
+  }
+
+  async forgotPassword(email: string): Promise<void> {
+    await attempt(async () => {
+      const answer = await apiClient.post('/api/auth/forgot-password', { email });
+      requireSuccess(answer, 'Failed to send reset email');
+    });
+  }
+
+  updateProfile(fields: UnknownRecord): Promise<SessionUser> {
+    return attempt(async () => {
+      const answer = await apiClient.put('/api/auth/profile', fields);
+      return requireSuccess(answer, 'Profile update failed').data as SessionUser;
+    });
+  }
+
+  async changePassword(currentPassword: string, newPassword: string): Promise<void> {
+    await attempt(async () => {
+      const body = { currentPassword, newPassword };
+      const answer = await apiClient.post('/api/auth/change-password', body);
+      requireSuccess(answer, 'Password change failed');
+    });
+  }
+
+  /** Asks the back end who is signed in. Never fails: without an answer the stored user counts. */
+  async getCurrentUser(): Promise<SessionUser | null> {
+    const session = currentSession();
+    try {
+      if ((await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN)) === null) return null;
+
+      let answer: UnknownRecord;
+      try {
+        answer = await apiClient.checkSession();
+      } catch (error) {
+        console.warn('[AuthService] Session check failed:', errorFacts(error));
+        return isCurrentSession(session) ? await readStoredUser() : null;
+      }
+
+      const server = readUser(answer.user);
+      if (answer.valid === true && server) return await mergeIntoStoredUser(session, server);
+      console.warn('[AuthService] The session is not valid:', answer.reason, answer.requiresLogin);
+      if (answer.requiresLogin === true && isCurrentSession(session))
+        await apiClient.clearSession();
+      return null;
+    } catch (error) {
+      logError('[AuthService] Failed to check the session:', error);
+      return null;
+    }
+  }
+
+  /** Whether the phone holds a session. Never fails; what is left of a broken one is deleted. */
+  async isAuthenticated(): Promise<boolean> {
+    const session = currentSession();
+    try {
+      const accessToken = await readAccessToken();
+      const refreshToken = await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN);
+      const hasUser = (await storage.getItemAsync(STORAGE_KEYS.USER_DATA)) !== null;
+
+      if (accessToken !== null && getTokenExpiryInfo(accessToken).isExpired) {
+        if (refreshToken !== null) return true;
+      } else if (accessToken !== null || refreshToken !== null) {
+        return hasUser;
+      }
+      const isRemnant = accessToken !== null || hasUser;
+      if (isRemnant && isCurrentSession(session)) await apiClient.clearSession();
+      return false;
+    } catch (error) {
+      console.warn('Failed to check authentication:', errorFacts(error));
+      return false;
+    }
+  }
+
+  async refreshToken(): Promise<TokenPair> {
+    return attempt(async () => {
+      await apiClient.renewSession();
+      const accessToken = (await readAccessToken()) ?? '';
+      const refreshToken = (await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN)) ?? '';
+      return { accessToken, refreshToken };
+    });
+  }
+
+  /** Tells the back end, then deletes what is stored, unless somebody has signed in meanwhile. */
+  async logout(refreshToken?: string): Promise<void> {
+    const session = currentSession();
+    try {
+      const token = refreshToken ?? (await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN));
+      if (token !== null) await apiClient.post('/api/auth/logout', { refreshToken: token });
+    } catch (error) {
+      logError('Server logout failed:', error);
+    }
+    await this.clearTokens(session);
+  }
+
+  async clearTokens(session = currentSession()): Promise<void> {
+    await changeStoredSession(session, () => deleteEntries(SESSION_KEYS));
+  }
+
+  async getStoredUser(): Promise<SessionUser | null> {
+    try {
+      return await readStoredUser();
+    } catch (error) {
+      logError('Failed to get stored user:', error);
+      return null;
+    }
+  }
+
+  async getStoredToken(): Promise<string | null> {
+    try {
+      return await readAccessToken();
+    } catch (error) {
+      logError('Failed to get stored token:', error);
+      return null;
+    }
+  }
+
+  parseUserFromToken(token: string): SessionUser | null {
+    const claims = decodeJWT(token);
+    if (!claims) return null;
+    const first = (...names: string[]) => names.map((name) => asText(claims[name])).find(Boolean);
+    return {
+      id: first('sub', 'userId') ?? '',
+      email: first('email') ?? '',
+      firstName: first('firstName', 'given_name') ?? '',
+      lastName: first('lastName', 'family_name') ?? '',
+      phone: first('phone', 'phoneNumber') ?? '',
+      languagePreference: first('languagePreference') as LanguageCode | undefined,
+      _sfId: first('_sfId', 'salesforceContactId', 'sfId') ?? '',
+    };
+  }
+
+  /** Writes the tokens that are given. Where none was stored, this begins a session. */
+  async persistCognitoTokens(tokens: AuthTokens): Promise<TokenPair> {
+    const received = readTokens(tokens);
+    const begun = currentSession();
+    const isRenewal = (await readAccessToken()) !== null;
+    if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
+    const session = isRenewal ? begun : startNewSession();
+    if (!(await changeStoredSession(session, () => writeTokens(received)))) {
+      throw new Error(OVERTAKEN);
+    }
+    return toPair(received);
+  }
+
+  /**
+   * Makes room for an accepted sign-in. The former session ends first, so that nothing of it is
+   * written behind the sweep. On a phone without a session only another person's data goes, and the
+   * links that wait for a sign-in stay.
+   */
+  async clearPreviousSession(newcomer?: SessionUser, begun = currentSession()): Promise<void> {
+    const hadSession = (await readAccessToken()) !== null;
+    const isStranger = !(await holdsDataOf(newcomer));
+    if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
+
+    const session = startNewSession();
+    await changeStoredSession(session, () => deleteEntries(SESSION_KEYS));
+    if (hadSession || isStranger) {
+      await sweepVisitorData({ withHandoffs: hadSession, withPersonalLists: isStranger });
+    }
+    if (!isCurrentSession(session)) throw new Error(OVERTAKEN);
+  }
+
+  /** The road of every sign-in: call, make room, store tokens and user, then what hangs on them. */
+  private signIn<User extends SessionUser | undefined>(
+    identifiers: LoginIdentifiers,
+    call: () => Promise<{ user: User; tokens: StoredTokens }>,
+  ): Promise<SignIn<User>> {
+    const begun = currentSession();
+    return attempt(async () => {
+      const { user, tokens } = await call();
+      await this.clearPreviousSession(user, begun);
+      if (tokens.refreshToken === undefined) {
+        console.warn('⚠️ [AuthService] No refresh token received');
+      }
+      const session = startNewSession();
+      const wasStored = await changeStoredSession(session, async () => {
+        await writeTokens(tokens);
+        if (user) await writeUser(user);
+      }).catch(async (error: unknown) => {
+        // Half a session is none, and the former one is gone.
+        if (isCurrentSession(session)) await apiClient.clearSession();
+        throw error;
+      });
+      if (!wasStored) throw new Error(OVERTAKEN);
+      if (user) {
+        await ensureAuthSchemaVersion();
+        await languageService.reconcileAfterAuth(user.languagePreference);
+        const { email, phone } = identifiers;
+        await persistLastLoginIdentifier({ email, phone, user });
+      }
+      return { user, tokens: toPair(tokens) };
+    });
+  }
+}
+
+export const authService = new AuthService();

@@ -1,0 +1,112 @@
+import { logError } from '../../utils/logError';
+import { path } from '../../utils/path';
+import { asRecord, isRecord } from '../../utils/record';
+import { apiClient } from '../api/apiClient';
+import { orApiError } from '../api/errors';
+
+/** Whoever signed up by phone is known by `phone`, everybody else by `email`. */
+export interface ProfileUpdate {
+  email?: string;
+  phone?: string;
+  firstName: string;
+  lastName: string;
+  phoneNumber: string;
+}
+
+/** Option ids by interest. */
+export interface UserPreferences {
+  musicGenre: string[];
+  foodCuisine: string[];
+  lifestyle: string[];
+  sportsType: string[];
+  interestType: string[];
+}
+
+/** What is given is merged into what the back end has. */
+export interface RegistrationData {
+  gender?: string;
+  ageRange?: string;
+  /** Ends in the country's two letters: "Hong Kong (HK)". */
+  location?: string;
+  /** Written as a boolean; older records hold a text. */
+  previouslyAttended?: boolean | string;
+  attendanceYear?: string;
+  acceptedTerms?: boolean;
+  acceptedPrivacy?: boolean;
+  acceptedMarketing?: boolean;
+  cookieConsent?: boolean;
+  cookieConsentAt?: string;
+  devicePublicKey?: string | null;
+  submittedAt?: string;
+}
+
+export interface UserDetails {
+  firstName?: string;
+  lastName?: string;
+  email?: string;
+}
+
+/** The visitor's own record at the back end. Its parts are found by the CRM contact id. */
+export class UserService {
+  /** Somebody else's name and address, where they can be had. */
+  async getUserById(userId: string): Promise<UserDetails | null> {
+    if (userId === '') return null;
+    try {
+      const { data } = asRecord(await apiClient.get(path`/api/user-service/enduser/${userId}`));
+      const details = asRecord(data).data ?? data;
+      return isRecord(details) ? details : null;
+    } catch (error) {
+      logError('[UserService] Failed to fetch user by ID', userId, error);
+      return null;
+    }
+  }
+
+  async updateProfile(profile: ProfileUpdate): Promise<void> {
+    await orApiError('Failed to update profile', () =>
+      apiClient.put('/api/user-service/profile-update', profile),
+    );
+  }
+
+  async deleteAccount(): Promise<void> {
+    await orApiError('Failed to delete account', () => apiClient.delete('/api/user-service/me'));
+  }
+
+  getPreferences(contactId: string): Promise<Partial<UserPreferences>> {
+    return orApiError('Failed to load preferences', async () => {
+      const url = path`/api/user-service/enduser/${contactId}/preferences`;
+      return asRecord(asRecord(await apiClient.get(url)).preferences);
+    });
+  }
+
+  async updatePreferences(contactId: string, preferences: UserPreferences): Promise<void> {
+    await orApiError('Failed to update preferences', () =>
+      apiClient.put(path`/api/user-service/enduser/${contactId}/preferences`, { preferences }),
+    );
+  }
+
+  async updateNotificationOptIn(contactId: string, notificationOptIn: boolean): Promise<void> {
+    await orApiError('Failed to update notification preference', () => {
+      const url = path`/api/user-service/enduser/${contactId}/notification-opt-in`;
+      return apiClient.put(url, { notificationOptIn });
+    });
+  }
+
+  getRegistrationData(contactId: string): Promise<RegistrationData> {
+    return orApiError('Failed to load registration data', async () => {
+      const url = path`/api/user-service/enduser/${contactId}/registration-data`;
+      return asRecord(asRecord(await apiClient.get(url)).registrationData);
+    });
+  }
+
+  async updateRegistrationData(
+    contactId: string,
+    registrationData: RegistrationData,
+  ): Promise<void> {
+    await orApiError('Failed to save personal details', () => {
+      const url = path`/api/user-service/enduser/${contactId}/registration-data`;
+      return apiClient.put(url, { registrationData });
+    });
+  }
+}
+
+export const userService = new UserService();

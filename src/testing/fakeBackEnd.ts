@@ -1,0 +1,54 @@
+import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
+
+import type { ApiClient } from '../services/api/apiClient';
+
+/** A back end for tests: it answers in place of the network, and remembers what it was sent. */
+
+export interface SentRequest {
+  url: string;
+  method: string;
+  bearer: string | undefined;
+  body: unknown;
+}
+
+/** What comes back; nothing at all stands for a dead network. */
+export type FakeAnswer = { status?: number; body?: unknown } | undefined;
+
+let issued = 0;
+
+/** A token as the identity service makes them. No two are alike. */
+export function makeToken(secondsLeft: number, claims: Record<string, unknown> = {}): string {
+  const encode = (part: object) =>
+    btoa(JSON.stringify(part)).replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');
+  const exp = Math.floor(Date.now() / 1000) + secondsLeft;
+  issued += 1;
+  return `${encode({ alg: 'none' })}.${encode({ sub: 'mei', exp, jti: issued, ...claims })}.s`;
+}
+
+export const makeRefreshToken = (): string => `refresh-${(issued += 1)}-`.padEnd(60, 'x');
+
+export function answerWith(
+  client: ApiClient,
+  respond: (request: SentRequest) => FakeAnswer | Promise<FakeAnswer>,
+): SentRequest[] {
+  const sent: SentRequest[] = [];
+  client.getClient().defaults.adapter = async (config: InternalAxiosRequestConfig) => {
+    const bearer = config.headers.get('Authorization');
+    const request: SentRequest = {
+      url: config.url ?? '',
+      method: config.method ?? '',
+      bearer: typeof bearer === 'string' ? bearer.replace('Bearer ', '') : undefined,
+      body: typeof config.data === 'string' ? (JSON.parse(config.data) as unknown) : config.data,
+    };
+    sent.push(request);
+    const answer = await respond(request);
+    if (!answer) throw new AxiosError('Network Error', 'ERR_NETWORK', config, {});
+
+    const { status = 200, body = {} } = answer;
+    const response = { status, statusText: '', data: body, headers: {}, config, request: {} };
+    if (status < 300) return response;
+    const message = `Request failed with status code ${status}`;
+    throw new AxiosError(message, 'ERR_BAD_REQUEST', config, {}, response);
+  };
+  return sent;
+}
