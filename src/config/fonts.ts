@@ -26,3 +26,19 @@ export const FONT_WEIGHTS = {
   semibold: '600',
   bold: '700',
 } as const;
+
+const FACES = {
+  ...FONT_FAMILIES.instrumentSans,
+  display: FONT_FAMILIES.tungsten.medium,
+  displaySemibold: FONT_FAMILIES.tungsten.semibold,
+};
+
+/**
+ * The type of a text, to spread into its style. Each weight is a face of its own, so there is no
+ * `fontWeight`: Android would answer that with its system face. "display" is the narrow title face.
+ */
+export const font = (weight: keyof typeof FACES, fontSize: number, lineHeight?: number) => ({
+  fontFamily: FACES[weight],
+  fontSize,
+  ...(lineHeight !== undefined && { lineHeight }),
+});

@@ -111,6 +111,9 @@ export const spacing = {
   validatorTextGap: 10,
 } as const;
 
+/** The tab bar floats over its screens: what scrolls there ends with this much space. */
+export const TAB_BAR_SPACE = 170;
+
 export const typography = {
   fontFamily: { primary: 'Instrument Sans', secondary: 'Noto Sans TC', system: 'System' },
   fontSize: { xs: 9, sm: 10, md: 12, lg: 14, xl: 16, xxl: 18, xxxl: 23, '4xl': 25 },

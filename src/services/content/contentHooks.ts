@@ -16,7 +16,8 @@ const HOUR = CACHE_CONFIG.MEDIUM_LIVED;
 const DAY = CACHE_CONFIG.LONG_LIVED;
 const HALF_A_MINUTE = 30_000;
 
-const useContent = <T>(
+/** A query for what the CMS holds. The key names all that the answer hangs on: id, language. */
+export const useContent = <T>(
   key: readonly unknown[],
   read: () => Promise<T>,
   staleTime: number,
