@@ -1,0 +1,81 @@
+import { CommonActions } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { navigationRef } from '../routing/navigationRef';
+import { type Handoff, keepHandoff } from '../services/session/handoffs';
+import { logError } from '../utils/logError';
+import { useAuthStore } from './AuthStore';
+
+/** Leaves only the sign-in on the root stack; false while the root has no such route. */
+function resetToSignIn(): boolean {
+  if (!navigationRef.isReady() || !navigationRef.getRootState()?.routeNames.includes('Auth')) {
+    return false;
+  }
+  navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'Auth' }] }));
+  return true;
+}
+
+/**
+ * For a screen of the root stack: closes it and shows the sign-in. A guest leaves guest mode on the
+ * way; the intended URL and the claim flag stay.
+ */
+export function useGoToSignIn(): () => void {
+  const { exitGuestMode } = useAuthStore();
+  const stopWaiting = useRef<() => void>(undefined);
+  useEffect(() => () => stopWaiting.current?.(), []);
+
+  return () => {
+    stopWaiting.current?.();
+    if (resetToSignIn()) return;
+    // The root gets its sign-in route only when it is next drawn.
+    const stop = navigationRef.addListener('state', () => {
+      if (resetToSignIn()) stop();
+    });
+    stopWaiting.current = stop;
+    exitGuestMode();
+  };
+}
+
+async function tryToKeep(handoff: Handoff): Promise<boolean> {
+  try {
+    await keepHandoff(handoff);
+    return true;
+  } catch (error) {
+    logError('[Handoffs]', 'Failed to keep the way back from the sign-in', error);
+    return false;
+  }
+}
+
+/**
+ * For a screen that needs an account and can be opened by a link. Whoever isn't signed in is sent to
+ * the sign-in, once, and comes back to `handoff` after it. Nothing happens without a hand-off (the
+ * link lacks an id), or when it can't be stored.
+ *
+ * `isRefused`: the screen's own call was answered with status 401.
+ */
+export function useSignInHandoff(handoff: Handoff | undefined, { isRefused = false } = {}) {
+  const { isAuthenticated, isLoading, logout } = useAuthStore();
+  const goToSignIn = useGoToSignIn();
+  const hasHandedOff = useRef(false);
+
+  /** The sign-out deletes all hand-offs, so it comes first. It ends on the sign-in by itself. */
+  async function switchAccount(): Promise<void> {
+    hasHandedOff.current = true;
+    await logout();
+    if (handoff) await tryToKeep(handoff);
+  }
+
+  const handOff = useEffectEvent(async () => {
+    if (!handoff || hasHandedOff.current) return;
+    hasHandedOff.current = true;
+    if (isAuthenticated) await switchAccount();
+    else if (await tryToKeep(handoff)) goToSignIn();
+  });
+
+  const isDue = handoff !== undefined && !isLoading && (!isAuthenticated || isRefused);
+  useEffect(() => {
+    if (isDue) void handOff();
+  }, [isDue]);
+
+  return { switchAccount };
+}
