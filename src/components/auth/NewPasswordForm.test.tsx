@@ -1,8 +1,7 @@
-import { NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
+import { renderScreen } from '../../testing/renderScreen';
 import { NewPasswordForm } from './NewPasswordForm';
 
 // The form is tried here, without the logos of the CMS around it.
@@ -10,17 +9,8 @@ jest.mock('./AuthFrame', () => ({
   AuthFrame: ({ children }: { children: ReactNode }) => children,
 }));
 
-const Stack = createNativeStackNavigator();
-const Form = () => <NewPasswordForm kind="first" onSubmit={jest.fn()} />;
-
 test('the second password is compared also while the first one breaks a rule', async () => {
-  await render(
-    <NavigationContainer>
-      <Stack.Navigator>
-        <Stack.Screen name="Form" component={Form} />
-      </Stack.Navigator>
-    </NavigationContainer>,
-  );
+  await renderScreen(<NewPasswordForm kind="first" onSubmit={jest.fn()} />);
   const type = (label: string, text: string) =>
     fireEvent.changeText(screen.getByLabelText(label), text);
 

@@ -1,9 +1,9 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
 import { fakeCms } from '../../testing/fakeCms';
+import { renderScreen } from '../../testing/renderScreen';
 import { BrandingRemoteImage, BrandingRemoteLogo } from './branding';
 
 const drawn = () => JSON.stringify(screen.toJSON());
@@ -22,12 +22,7 @@ function HeaderLogos() {
 test('built-in logos give way to those that the CMS has', async () => {
   const house = { asset: { _ref: 'image-house-800x200-png' } };
   fakeCms([{ _id: 'a', _type: 'appConfig', mobileAppBranding: { authProfileHeaderLogo: house } }]);
-  const client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
-  await render(
-    <QueryClientProvider client={client}>
-      <HeaderLogos />
-    </QueryClientProvider>,
-  );
+  await renderScreen(<HeaderLogos />);
   expect(drawn()).toContain('rezodovido-asia-long.png');
   await waitFor(() => expect(drawn()).toContain('house-800x200.png?w=520'));
   expect(drawn()).not.toContain('rezodovido-asia-long.png');

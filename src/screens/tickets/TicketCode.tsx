@@ -1,25 +1,25 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
 import { QrCode } from '../../components/qr/QrCode';
 import { QRCodeModal } from '../../components/qr/QRCodeModal';
+import { formatCountdown } from '../../components/qr/useQrCountdown';
+import { useScanPoll } from '../../components/qr/useScanPoll';
+import { useTicketCode } from '../../components/qr/useTicketCode';
 import { Touchable } from '../../components/Touchable';
 import { FONT_FAMILIES } from '../../config/fonts';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { isLightColor } from '../../services/commerce/commerce';
-import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { useAuthStore } from '../../stores/AuthStore';
 import { fullName, ticketIdText } from './ticketDescription';
 import { TicketStrip } from './TicketStrip';
 import { UsedTicketCode } from './UsedTicketCode';
-import { formatCountdown, useQrCountdown } from '../../components/qr/useQrCountdown';
-import { useScanPoll } from '../../components/qr/useScanPoll';
 
 const SIZE = 240;
 
@@ -43,15 +43,10 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
   useEffect(() => () => clearTimeout(fadeOut.current), []);
 
   const isUsed = ticket.status !== 'active';
-  const qr = useQuery({ ...ticketQr(ticket.ticketGuid), enabled: !isUsed });
-  const code = user === null || qr.isError ? undefined : qr.data;
-  const renew = () => void qr.refetch({ cancelRefetch: false });
-  const secondsLeft = useQrCountdown({
-    qrExpiryDate: isUsed ? undefined : code?.qrExpiryDate,
-    receivedAt: qr.dataUpdatedAt,
-    renew,
-  });
-  const isLoading = qr.isFetching && secondsLeft === 0;
+  const { code, secondsLeft, isLoading, isSignedOut, renew } = useTicketCode(
+    ticket.ticketGuid,
+    !isUsed,
+  );
 
   const isWatched = !isUsed && !isScanned;
   useScanPoll(isWatched ? `${ticket.ticketGuid} ${isEnlarged}` : null, async () => {
@@ -97,8 +92,6 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
         </Touchable>
       );
     }
-    const { statusCode, code: reason } = ticketsService.handleError(qr.error);
-    const isSignedOut = user === null || statusCode === 401 || reason === 'TOKEN_EXPIRED';
     return (
       <Touchable style={look.waiting} onPress={renew}>
         <Icon name="refresh-circle-outline" size={56} color={colors.text.medium} />

@@ -1,14 +1,10 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
 import { mapEventToTicket, type WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
+import { renderScreen } from '../../testing/renderScreen';
 import { TicketQRCard } from './TicketQRCard';
-
-jest.mock('../../stores/AuthStore', () => ({
-  useAuthStore: () => ({ user: { id: 'mei', firstName: 'Mei', lastName: 'Lam' } }),
-}));
 
 const TICKET = mapEventToTicket({
   ticketGuid: 'guid',
@@ -42,12 +38,7 @@ afterEach(() => jest.useRealTimers());
 const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
 
 async function openCard(ticket: WalletTicket = TICKET) {
-  const client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
-  await render(<TicketQRCard ticket={ticket} />, {
-    wrapper: ({ children }) => (
-      <QueryClientProvider client={client}>{children}</QueryClientProvider>
-    ),
-  });
+  await renderScreen(<TicketQRCard ticket={ticket} />);
   await fireEvent.press(screen.getByRole('button'));
   await pass(0);
 }

@@ -1,29 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { sanityService } from '../../services/content/sanityService';
-import { myTickets } from '../../services/tickets/ticketQueries';
-import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
-import { useAuthStore, useRequireAuth } from '../../stores/AuthStore';
+import { useMyTickets } from '../../stores/useMyTickets';
 
-const NO_TICKETS: WalletTicket[] = [];
-
-/** Everything that the visitor has a ticket for, bookings included. */
-export function useMyTickets(refetchInterval?: number) {
-  const isSignedIn = useRequireAuth();
-  const userId = useAuthStore().user?.id ?? '';
-  const list = useQuery({
-    ...myTickets(userId),
-    enabled: isSignedIn && userId !== '',
-    refetchInterval,
-  });
-  return { list, tickets: list.data?.data.items ?? NO_TICKETS };
-}
-
-/** The same for the tickets tab: kept fresh, with what the phone needs to show the codes offline. */
+/** The list of the tickets tab: kept fresh, with what the phone needs to show the codes offline. */
 export function useTicketList() {
   const queryClient = useQueryClient();
   const { list, tickets } = useMyTickets(300_000);

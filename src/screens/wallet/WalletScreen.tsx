@@ -5,7 +5,7 @@ import { useRequireAuth } from '../../stores/AuthStore';
 import { GuestPromptScreen } from '../../components/auth/GuestPromptScreen';
 import { listCards } from '../tickets/ticketBundles';
 import { TicketsScreen } from '../tickets/TicketsScreen';
-import { useMyTickets } from '../tickets/useTicketList';
+import { useMyTickets } from '../../stores/useMyTickets';
 import { WalletHeader } from './WalletHeader';
 
 /** All that the visitor holds. Guests hold nothing and are asked to join. */

@@ -1,7 +1,7 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
 
+import { queryClient } from '../../config/queryClient';
+import { TestProviders as wrapper } from '../../testing/renderScreen';
 import { useAppBranding } from './edition/branding';
 import {
   useContentSearch,
@@ -17,15 +17,8 @@ import { sanityService } from './sanityService';
 startAfresh();
 beforeEach(() => sanityService.clearAllCaches());
 
-let client: QueryClient;
-beforeEach(() => {
-  client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity, retry: false } } });
-});
-const wrapper = ({ children }: PropsWithChildren) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
 const keys = () =>
-  client
+  queryClient
     .getQueryCache()
     .getAll()
     .map(({ queryKey }) => queryKey);

@@ -7,7 +7,8 @@ import { sanityService } from '../content/sanityService';
 import { deviceKeyService } from '../device/deviceKeyService';
 import { authService } from '../session/authService';
 import type { V3QrPayload } from './ticketQr';
-import { TicketsService, ticketsService } from './ticketsService';
+import { qrCache } from './ticketQr';
+import { ticketsService } from './ticketsService';
 
 /**
  * What the app shows, as the sandbox's gate sees it: another program, with a reader of its own. The
@@ -65,10 +66,11 @@ async function nextTicket(): Promise<string> {
 
 /** The app after a restart, with no network. */
 async function showOffline(ticketGuid: string): Promise<string> {
+  qrCache.clear();
   const { adapter } = apiClient.getClient().defaults;
   apiClient.getClient().defaults.adapter = () => Promise.reject(new Error('offline'));
   try {
-    return (await new TicketsService().refreshTicketQR(ticketGuid)).qrCode;
+    return (await ticketsService.refreshTicketQR(ticketGuid)).qrCode;
   } finally {
     apiClient.getClient().defaults.adapter = adapter;
   }

@@ -1,14 +1,15 @@
+import { logError } from '../../utils/logError';
 import { asRecord, isRecord } from '../../utils/record';
 import { apiClient } from '../api/apiClient';
 import { userService } from '../user/userService';
 import { firstText, textOf } from '../api/answerFields';
 import { bookingIdOf, lookUp, mapTickets, readTicketContent } from './ticketContent';
+import { handleError } from './ticketErrors';
 import type { UserEventItem, WalletTicket } from './ticketRecord';
 
 const holderOf = (item: UserEventItem) => textOf(item.intended_holder_sub);
 
-/** The tickets that wait to be claimed, each with the event it is for and the person it is meant for. */
-export async function fetchPendingClaims(): Promise<WalletTicket[]> {
+async function fetchPendingClaims(): Promise<WalletTicket[]> {
   const { data } = asRecord(await apiClient.get('/api/ticket-claim/pending-claims'));
   const list: unknown = Array.isArray(data) ? data : asRecord(data).data;
   if (!Array.isArray(list)) return [];
@@ -38,4 +39,14 @@ export async function fetchPendingClaims(): Promise<WalletTicket[]> {
     };
   });
   return mapTickets(described, content);
+}
+
+/** The tickets that wait to be claimed, each with the event it is for and the person it is meant for. */
+export async function getPendingClaims(): Promise<WalletTicket[]> {
+  try {
+    return await fetchPendingClaims();
+  } catch (error) {
+    logError('[TicketsService]', 'Failed to fetch the pending claims', error);
+    throw handleError(error);
+  }
 }

@@ -11,7 +11,7 @@ import {
 } from '../../testing/fakeBackEnd';
 import { deviceKeyService } from '../device/deviceKeyService';
 import { clearOfflineCopies } from '../session/visitorData';
-import { TicketQr, type TicketQrData, type V3QrPayload } from './ticketQr';
+import { qrCache, type TicketQrData, type V3QrPayload } from './ticketQr';
 import type { WalletTicket } from './ticketRecord';
 import { ticketsService } from './ticketsService';
 
@@ -52,12 +52,10 @@ const answering = (answer: FakeAnswer | Promise<FakeAnswer>): SentRequest[] =>
   answerWith(apiClient, () => answer);
 const issuing = (fields?: V3QrPayload) => answering({ body: { data: payload(fields) } });
 
-let tickets: TicketQr;
-
 /** What comes of a refresh, and after how many seconds. */
 async function refresh() {
   const start = Date.now();
-  const outcome = tickets.refreshTicketQR(GUID).then(
+  const outcome = ticketsService.refreshTicketQR(GUID).then(
     (code) => ({ code, waited: Date.now() - start }),
     (error: unknown) => ({ error, waited: Date.now() - start }),
   );
@@ -75,12 +73,11 @@ beforeEach(async () => {
   for (const method of ['warn', 'error'] as const) {
     jest.spyOn(console, method).mockImplementation(() => undefined);
   }
-  await new TicketQr().clearAllV3TicketCaches();
+  await ticketsService.clearAllV3TicketCaches();
   await storage.deleteItemAsync(STORAGE_KEYS.DATA_OWNER);
   await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei","email":"mei@festival.example"}');
   await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(3600));
   await deviceKeyService.initializeDeviceKey();
-  tickets = new TicketQr();
 });
 afterEach(() => jest.useRealTimers());
 
@@ -200,16 +197,12 @@ test('a late answer renews the payload, and not the code that is shown', async (
 
 test('nothing of a late answer stays behind a sign-out', async () => {
   answering(new Promise((resolve) => setTimeout(resolve, 500, { body: { data: payload() } })));
-  const code = expect(tickets.refreshTicketQR(GUID)).rejects.toThrow('no longer good');
+  const code = expect(ticketsService.refreshTicketQR(GUID)).rejects.toThrow('no longer good');
   await jest.advanceTimersByTimeAsync(100);
-  await tickets.clearAllV3TicketCaches();
+  await ticketsService.clearAllV3TicketCaches();
   await jest.advanceTimersByTimeAsync(1000);
   await code;
-  expect([await stored(PAYLOAD), await stored(SHOWN), tickets.qrCache.size]).toEqual([
-    null,
-    null,
-    0,
-  ]);
+  expect([await stored(PAYLOAD), await stored(SHOWN), qrCache.size]).toEqual([null, null, 0]);
 });
 
 test('the sweep of a session leaves no code in any store', async () => {
@@ -233,17 +226,17 @@ test('a clock that was set back makes no code last longer', async () => {
 });
 
 test('a key that the phone has lost takes its payloads with it', async () => {
-  deviceKeyService.onKeyChanged = () => tickets.clearAllV3TicketCaches();
+  deviceKeyService.onKeyChanged = () => ticketsService.clearAllV3TicketCaches();
   await hold({ payload: payload(), shown: shown(60) });
   await deviceKeys.deleteKey('veltrim-device-key-v1');
   answering(undefined);
-  tickets.qrCache.clear();
+  qrCache.clear();
   await refresh();
   expect([await stored(PAYLOAD), await stored(SHOWN)]).toEqual([null, null]);
 });
 
 test('a code of a lost key is not shown with the signature of the next one', async () => {
-  deviceKeyService.onKeyChanged = () => tickets.clearAllV3TicketCaches();
+  deviceKeyService.onKeyChanged = () => ticketsService.clearAllV3TicketCaches();
   await hold({ payload: payload() });
   answering(undefined);
   const sign = deviceKeys.sign;
@@ -267,8 +260,8 @@ test.each([
   [60, 60],
   [120, 120],
 ])('a window of %p lasts %i s', async (pw, expected) => {
-  const { qrExpiryDate } = await tickets.processPayloadToQrData(payload({ pw }));
-  expect(tickets.getTimeUntilQRExpiry(qrExpiryDate)).toBe(expected * 1000);
+  const { qrExpiryDate } = await ticketsService.processPayloadToQrData(payload({ pw }));
+  expect(ticketsService.getTimeUntilQRExpiry(qrExpiryDate)).toBe(expected * 1000);
 });
 
 describe('fetching ahead', () => {
@@ -289,7 +282,7 @@ describe('fetching ahead', () => {
     ];
     const sent = answering({ body: { data: { data: { results } } } });
     const guids = ['good', 'endless', 'missing', 'unbound', 'ending', ''];
-    await tickets.syncOfflinePayloads(guids.map(ticket));
+    await ticketsService.syncOfflinePayloads(guids.map(ticket));
     await jest.advanceTimersByTimeAsync(0);
 
     expect(sent).toMatchObject([{ body: { ticketGuids: ['missing', 'unbound', 'ending'] } }]);
@@ -297,15 +290,15 @@ describe('fetching ahead', () => {
     expect(await stored('v3_ticket_payload_unbound')).toEqual(payload({ t: 'unbound' }));
 
     sent.length = 0;
-    await tickets.syncOfflinePayloads(['good', 'missing'].map(ticket));
+    await ticketsService.syncOfflinePayloads(['good', 'missing'].map(ticket));
     expect(sent).toEqual([]);
   });
 
   test('never fails', async () => {
     answering({ body: { data: 'out of order' } });
-    await tickets.syncOfflinePayloads([ticket(GUID)]);
+    await ticketsService.syncOfflinePayloads([ticket(GUID)]);
     answering(undefined);
-    await tickets.syncOfflinePayloads([ticket(GUID)]);
+    await ticketsService.syncOfflinePayloads([ticket(GUID)]);
     expect(console.error).toHaveBeenCalledTimes(2);
   });
 });

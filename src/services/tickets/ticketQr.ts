@@ -15,6 +15,8 @@ import { holdsOwnData } from '../session/storedUser';
 import { OfflineQrStore } from '../qr/offlineQrStore';
 import type { WalletTicket } from './ticketRecord';
 
+/** The QR codes of tickets, with a network and without. */
+
 /** The payload of a ticket. Version "v3" is issued for a device key, and signed to be shown. */
 export interface V3QrPayload extends QrPayload {
   v?: string;
@@ -67,168 +69,162 @@ async function ensureDeviceKey(): Promise<boolean> {
   return (await deviceKeyService.initializeDeviceKey()).success;
 }
 
-/** The QR codes of tickets, with a network and without. */
-export class TicketQr {
-  /** The codes that were shown last, by ticket. */
-  readonly qrCache = new Map<string, TicketQrData>();
-  private readonly offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
-    payload: 'v3_ticket_payload_',
-    shown: 'active_qr_presentation_',
-    index: 'v3_cached_tickets_index',
-  });
+/** The codes that were shown last, by ticket. */
+export const qrCache = new Map<string, TicketQrData>();
+const offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
+  payload: 'v3_ticket_payload_',
+  shown: 'active_qr_presentation_',
+  index: 'v3_cached_tickets_index',
+});
 
-  /**
-   * The code to show for a ticket. One that is being shown stays, so that its countdown goes on;
-   * else a new one is made of what the back end issues. Where that fails or takes long, what the
-   * phone holds steps in while it is valid, and the late answer only renews it.
-   */
-  async refreshTicketQR(ticketGuid: string): Promise<TicketQrData> {
-    const answer = this.askForPayload(ticketGuid);
-    // Who still needs the answer below hears of its failure there.
-    answer.catch(() => undefined);
-    const shown = await this.shownCode(ticketGuid, SHORTEST_SHOW);
-    if (shown) return shown;
+/**
+ * The code to show for a ticket. One that is being shown stays, so that its countdown goes on;
+ * else a new one is made of what the back end issues. Where that fails or takes long, what the
+ * phone holds steps in while it is valid, and the late answer only renews it.
+ */
+export async function refreshTicketQR(ticketGuid: string): Promise<TicketQrData> {
+  const answer = askForPayload(ticketGuid);
+  // Who still needs the answer below hears of its failure there.
+  answer.catch(() => undefined);
+  const shown = await shownCode(ticketGuid, SHORTEST_SHOW);
+  if (shown) return shown;
 
-    const fresh = await answerWithin(answer, ANSWER_WAIT_MS);
-    return (
-      // Another screen may have shown the ticket meanwhile.
-      (await this.shownCode(ticketGuid, SHORTEST_SHOW)) ??
-      (await this.tryToShow(ticketGuid, fresh ?? (await this.heldPayload(ticketGuid)))) ??
-      (await this.shownCode(ticketGuid, 0)) ??
-      this.show(ticketGuid, await answer)
-    );
+  const fresh = await answerWithin(answer, ANSWER_WAIT_MS);
+  return (
+    // Another screen may have shown the ticket meanwhile.
+    (await shownCode(ticketGuid, SHORTEST_SHOW)) ??
+    (await tryToShow(ticketGuid, fresh ?? (await heldPayload(ticketGuid)))) ??
+    (await shownCode(ticketGuid, 0)) ??
+    show(ticketGuid, await answer)
+  );
+}
+
+/** Asks for a payload, and keeps it for when there is no network. */
+async function askForPayload(ticketGuid: string): Promise<Issued> {
+  const url = path`/api/tickets/${ticketGuid}/qr-payload`;
+  // A key that is there but doesn't work is as good as none. Why it doesn't is logged already.
+  const proof = (await ensureDeviceKey())
+    ? await signChallenge(newChallenge()).catch(() => null)
+    : null;
+  // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
+  const { generation } = offline;
+  const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
+  if (proof && isDeviceBound(payload)) void keep(new Map([[ticketGuid, payload]]), generation);
+  return { payload, generation };
+}
+
+/** The code that was shown last, if it is valid for longer than this. */
+async function shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
+  const { generation } = offline;
+  const code =
+    qrCache.get(ticketGuid) ?? (await readOwn(() => offline.getActiveQRCache(ticketGuid)));
+  const left = code ? getTimeUntilQRExpiry(code.qrExpiryDate) : 0;
+  if (!code || left <= least) return null;
+
+  // More than a whole window is left: the phone's clock was set back since, and the gate would
+  // take the code for one of the future.
+  const payload = await readOwn(() => offline.getV3Cache(ticketGuid));
+  if (payload && left > presentationWindow(payload) * 1000) return null;
+  if (generation === offline.generation) qrCache.set(ticketGuid, code);
+  return code;
+}
+
+/** The stored payload of a ticket, while a gate accepts it. */
+async function heldPayload(ticketGuid: string): Promise<Issued | null> {
+  const { generation } = offline;
+  const payload = await readOwn(() => offline.getV3Cache(ticketGuid));
+  return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, generation } : null;
+}
+
+async function readOwn<T>(read: () => Promise<T | null>): Promise<T | null> {
+  return (await holdsOwnData()) ? read() : null;
+}
+
+async function tryToShow(ticketGuid: string, issued: Issued | null): Promise<TicketQrData | null> {
+  try {
+    return issued && (await show(ticketGuid, issued));
+  } catch (error) {
+    logError('[TicketsService]', 'Failed to present a QR payload', error);
+    return null;
   }
+}
 
-  /** Asks for a payload, and keeps it for when there is no network. */
-  private async askForPayload(ticketGuid: string): Promise<Issued> {
-    const url = path`/api/tickets/${ticketGuid}/qr-payload`;
-    // A key that is there but doesn't work is as good as none. Why it doesn't is logged already.
-    const proof = (await ensureDeviceKey())
-      ? await signChallenge(newChallenge()).catch(() => null)
-      : null;
-    // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
-    const { generation } = this.offline;
-    const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
-    if (proof && isDeviceBound(payload))
-      void this.keep(new Map([[ticketGuid, payload]]), generation);
-    return { payload, generation };
+async function show(ticketGuid: string, { payload, generation }: Issued): Promise<TicketQrData> {
+  const code = await processPayloadToQrData(payload);
+  // It was issued for a key that is lost by now, or to somebody who has signed out.
+  if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
+  qrCache.set(ticketGuid, code);
+  offline
+    .saveActiveQRCache(ticketGuid, code, generation)
+    .catch((error: unknown) => logError('Failed to save active QR cache', error));
+  return code;
+}
+
+export async function processPayloadToQrData(payload: V3QrPayload): Promise<TicketQrData> {
+  const presented = await presentPayload(payload, { isDeviceBound: isDeviceBound(payload) });
+  const number = payload.qn ?? 0;
+  return { ...presented, queueNumber: number === 0 ? 'N/A' : String(number) };
+}
+
+/** In milliseconds, and never below 0. */
+export function getTimeUntilQRExpiry(qrExpiryDate: string): number {
+  const left = Date.parse(qrExpiryDate) - Date.now();
+  return left > 0 ? left : 0;
+}
+
+async function keep(payloads: Map<string, V3QrPayload>, generation: number): Promise<void> {
+  try {
+    await offline.saveV3Cache(payloads, generation);
+  } catch (error) {
+    logError('[TicketsService]', 'Failed to store QR payloads', error);
   }
+}
 
-  /** The code that was shown last, if it is valid for longer than this. */
-  private async shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
-    const { generation } = this.offline;
-    const code =
-      this.qrCache.get(ticketGuid) ??
-      (await this.readOwn(() => this.offline.getActiveQRCache(ticketGuid)));
-    const left = code ? this.getTimeUntilQRExpiry(code.qrExpiryDate) : 0;
-    if (!code || left <= least) return null;
+/** Fetches the payloads that the phone lacks or that end soon, for when there is no network. */
+export async function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
+  try {
+    if (!(await ensureDeviceKey())) return;
+    const ticketGuids = await findDue(tickets);
+    if (ticketGuids.length === 0) return;
 
-    // More than a whole window is left: the phone's clock was set back since, and the gate would
-    // take the code for one of the future.
-    const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
-    if (payload && left > presentationWindow(payload) * 1000) return null;
-    if (generation === this.offline.generation) this.qrCache.set(ticketGuid, code);
-    return code;
+    const proof = await signChallenge(newChallenge());
+    const { generation } = offline;
+    const body = { ticketGuids, ...proof };
+    const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
+    await keep(readBatch(answer.results ?? asRecord(answer.data).results), generation);
+  } catch (error) {
+    logError('[Sync]', 'Failed to fetch offline payloads', error);
   }
+}
 
-  /** The stored payload of a ticket, while a gate accepts it. */
-  private async heldPayload(ticketGuid: string): Promise<Issued | null> {
-    const { generation } = this.offline;
-    const payload = await this.readOwn(() => this.offline.getV3Cache(ticketGuid));
-    return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, generation } : null;
+async function findDue(tickets: WalletTicket[]): Promise<string[]> {
+  const isOurs = await holdsOwnData();
+  const due: string[] = [];
+  for (const { ticketGuid } of tickets) {
+    if (ticketGuid === '') continue;
+    const payload = isOurs ? await offline.getV3Cache(ticketGuid) : null;
+    const isBound = !['', 'TBD'].includes(payload?.dpk ?? '');
+    if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RESERVE) due.push(ticketGuid);
   }
+  return due;
+}
 
-  private async readOwn<T>(read: () => Promise<T | null>): Promise<T | null> {
-    return (await holdsOwnData()) ? read() : null;
+/** Forgets the codes of tickets that the visitor no longer has. Never fails. */
+export async function cleanupTicketCache(ticketGuids: string[]): Promise<void> {
+  try {
+    await offline.keepOnly(ticketGuids);
+  } catch (error) {
+    logError('[TicketsService]', 'Cleanup skipped due to error', error);
   }
+}
 
-  private async tryToShow(ticketGuid: string, issued: Issued | null): Promise<TicketQrData | null> {
-    try {
-      return issued && (await this.show(ticketGuid, issued));
-    } catch (error) {
-      logError('[TicketsService]', 'Failed to present a QR payload', error);
-      return null;
-    }
-  }
-
-  private async show(ticketGuid: string, { payload, generation }: Issued): Promise<TicketQrData> {
-    const code = await this.processPayloadToQrData(payload);
-    // It was issued for a key that is lost by now, or to somebody who has signed out.
-    if (generation !== this.offline.generation) throw new Error('The QR payload is no longer good');
-    this.qrCache.set(ticketGuid, code);
-    this.offline
-      .saveActiveQRCache(ticketGuid, code, generation)
-      .catch((error: unknown) => logError('Failed to save active QR cache', error));
-    return code;
-  }
-
-  async processPayloadToQrData(payload: V3QrPayload): Promise<TicketQrData> {
-    const presented = await presentPayload(payload, { isDeviceBound: isDeviceBound(payload) });
-    const number = payload.qn ?? 0;
-    return { ...presented, queueNumber: number === 0 ? 'N/A' : String(number) };
-  }
-
-  /** In milliseconds, and never below 0. */
-  getTimeUntilQRExpiry(qrExpiryDate: string): number {
-    const left = Date.parse(qrExpiryDate) - Date.now();
-    return left > 0 ? left : 0;
-  }
-
-  private async keep(payloads: Map<string, V3QrPayload>, generation: number): Promise<void> {
-    try {
-      await this.offline.saveV3Cache(payloads, generation);
-    } catch (error) {
-      logError('[TicketsService]', 'Failed to store QR payloads', error);
-    }
-  }
-
-  /** Fetches the payloads that the phone lacks or that end soon, for when there is no network. */
-  async syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
-    try {
-      if (!(await ensureDeviceKey())) return;
-      const ticketGuids = await this.findDue(tickets);
-      if (ticketGuids.length === 0) return;
-
-      const proof = await signChallenge(newChallenge());
-      const { generation } = this.offline;
-      const body = { ticketGuids, ...proof };
-      const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
-      await this.keep(readBatch(answer.results ?? asRecord(answer.data).results), generation);
-    } catch (error) {
-      logError('[Sync]', 'Failed to fetch offline payloads', error);
-    }
-  }
-
-  private async findDue(tickets: WalletTicket[]): Promise<string[]> {
-    const isOurs = await holdsOwnData();
-    const due: string[] = [];
-    for (const { ticketGuid } of tickets) {
-      if (ticketGuid === '') continue;
-      const payload = isOurs ? await this.offline.getV3Cache(ticketGuid) : null;
-      const isBound = !['', 'TBD'].includes(payload?.dpk ?? '');
-      if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RESERVE)
-        due.push(ticketGuid);
-    }
-    return due;
-  }
-
-  /** Forgets the codes of tickets that the visitor no longer has. Never fails. */
-  async cleanupTicketCache(ticketGuids: string[]): Promise<void> {
-    try {
-      await this.offline.keepOnly(ticketGuids);
-    } catch (error) {
-      logError('[TicketsService]', 'Cleanup skipped due to error', error);
-    }
-  }
-
-  /** Forgets all codes. Never fails. */
-  async clearAllV3TicketCaches(): Promise<void> {
-    this.qrCache.clear();
-    try {
-      await this.offline.clear();
-    } catch (error) {
-      logError('[TicketsService]', 'Failed to clear the offline QR codes', error);
-    }
+/** Forgets all codes. Never fails. */
+export async function clearAllV3TicketCaches(): Promise<void> {
+  qrCache.clear();
+  try {
+    await offline.clear();
+  } catch (error) {
+    logError('[TicketsService]', 'Failed to clear the offline QR codes', error);
   }
 }
 

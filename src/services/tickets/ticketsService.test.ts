@@ -10,7 +10,7 @@ import { startNewSession } from '../session/storedSession';
 import { filterBookingTickets } from './ticketFilters';
 import { myTickets } from './ticketQueries';
 import type { WalletTicket } from './ticketRecord';
-import { TicketsService, ticketsService } from './ticketsService';
+import { ticketsService } from './ticketsService';
 
 const LIST = 'v3_user_ticket_list';
 const storedList = async () =>
@@ -146,10 +146,10 @@ describe('with a list on the phone', () => {
 
 test('tickets don’t wait for a CMS that never answers, and those seen before keep its texts', async () => {
   answering(answer([item('a'), item('gone')]));
-  await new TicketsService().getMyTickets();
+  await ticketsService.getMyTickets();
   findType.mockReturnValue(new Promise(() => undefined));
   answering(answer([item('a', { status: 'used' }), item('new')]));
-  const shown = new TicketsService().getMyTickets();
+  const shown = ticketsService.getMyTickets();
   await jest.advanceTimersByTimeAsync(3000);
   expect(
     (await shown).data.items.map(({ id, status, ticketTypeName }) => [id, status, ticketTypeName]),

@@ -1,0 +1,19 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { myTickets } from '../services/tickets/ticketQueries';
+import type { WalletTicket } from '../services/tickets/ticketRecord';
+import { useAuthStore, useRequireAuth } from './AuthStore';
+
+const NO_TICKETS: WalletTicket[] = [];
+
+/** Everything that the visitor has a ticket for, bookings included. */
+export function useMyTickets(refetchInterval?: number) {
+  const isSignedIn = useRequireAuth();
+  const userId = useAuthStore().user?.id ?? '';
+  const list = useQuery({
+    ...myTickets(userId),
+    enabled: isSignedIn && userId !== '',
+    refetchInterval,
+  });
+  return { list, tickets: list.data?.data.items ?? NO_TICKETS };
+}

@@ -1,0 +1,103 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { render } from '@testing-library/react-native';
+import type { ComponentType, PropsWithChildren, ReactElement, ReactNode } from 'react';
+
+import { AppAlertProvider } from '../components/dialogs/AppAlert';
+import { queryClient } from '../config/queryClient';
+import type { SessionUser } from '../services/session/sessionUser';
+import { AuthContext, type AuthStore } from '../stores/AuthStore';
+import { EventConfigProvider } from '../stores/EventConfigStore';
+import { createSessionActions } from '../stores/sessionActions';
+import { INITIAL_SESSION } from '../stores/sessionState';
+import { TabBarVisibilityProvider } from '../stores/TabBarVisibility';
+import { ThemeProvider } from '../stores/ThemeProvider';
+import { UIProvider } from '../stores/UIStore';
+
+export const MEI: SessionUser = {
+  id: 'mei',
+  email: 'mei@festival.example',
+  firstName: 'Mei',
+  lastName: 'Lam',
+};
+
+type Provider = ComponentType<{ children: ReactNode }>;
+
+export interface Surroundings {
+  /** Who is signed in: `MEI` when it isn't said, and nobody for null. */
+  user?: SessionUser | null;
+  /** More of the session: `{ isGuest: true }`, or a spy in place of an action. */
+  session?: Partial<AuthStore>;
+  /** Further providers, the outermost first. */
+  providers?: Provider[];
+}
+
+interface ScreenOptions extends Surroundings {
+  /** What `useRoute()` gives. */
+  params?: object;
+  routeName?: string;
+}
+
+const APP_PROVIDERS: Provider[] = [
+  EventConfigProvider,
+  UIProvider,
+  AppAlertProvider,
+  ThemeProvider,
+  TabBarVisibilityProvider,
+];
+
+// The app's own client, since services reach for it too. Its timers would outlive the tests.
+const { queries, mutations } = queryClient.getDefaultOptions();
+queryClient.setDefaultOptions({
+  queries: { ...queries, gcTime: Infinity, retry: false },
+  mutations: { ...mutations, gcTime: Infinity },
+});
+afterEach(() => queryClient.clear());
+
+const actions = createSessionActions(() => undefined);
+
+/** What the app puts around everything that it draws. */
+export function TestProviders({
+  user = MEI,
+  session,
+  providers = [],
+  children,
+}: PropsWithChildren<Surroundings>) {
+  const isAuthenticated = user !== null && session?.isGuest !== true;
+  const auth = { ...INITIAL_SESSION, ...actions, isLoading: false, user, isAuthenticated };
+  return (
+    <QueryClientProvider client={queryClient}>
+      <AuthContext value={{ ...auth, ...session }}>
+        {[...APP_PROVIDERS, ...providers].reduceRight(
+          (inner, Outer) => (
+            <Outer>{inner}</Outer>
+          ),
+          children,
+        )}
+      </AuthContext>
+    </QueryClientProvider>
+  );
+}
+
+const Stack = createNativeStackNavigator();
+
+/**
+ * Draws `ui` as the focused screen of a stack, among the app's providers. `navigate` goes nowhere
+ * from here: spy on it.
+ */
+export function renderScreen(ui: ReactElement, options: ScreenOptions = {}) {
+  const { params, routeName = 'Screen', ...surroundings } = options;
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <TestProviders {...surroundings}>
+      <NavigationContainer>
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name={routeName} initialParams={params}>
+            {() => children}
+          </Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
+    </TestProviders>
+  );
+  return render(ui, { wrapper });
+}
