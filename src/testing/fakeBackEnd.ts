@@ -12,7 +12,7 @@ export interface SentRequest {
 }
 
 /** What comes back; nothing at all stands for a dead network. */
-export type FakeAnswer = { status?: number; body?: unknown } | undefined;
+export type FakeAnswer = { status?: number; body?: unknown; contentType?: string } | undefined;
 
 let issued = 0;
 
@@ -44,8 +44,9 @@ export function answerWith(
     const answer = await respond(request);
     if (!answer) throw new AxiosError('Network Error', 'ERR_NETWORK', config, {});
 
-    const { status = 200, body = {} } = answer;
-    const response = { status, statusText: '', data: body, headers: {}, config, request: {} };
+    const { status = 200, body = {}, contentType } = answer;
+    const headers = { 'content-type': contentType };
+    const response = { status, statusText: '', data: body, headers, config, request: {} };
     if (status < 300) return response;
     const message = `Request failed with status code ${status}`;
     throw new AxiosError(message, 'ERR_BAD_REQUEST', config, {}, response);

@@ -23,7 +23,8 @@ import {
   SESSION_KEYS,
   writeTokens,
 } from '../session/storedSession';
-import { getApiErrorStatus } from './errors';
+import { getApiErrorStatus, isRefusal, NO_ANSWER_MESSAGE } from './errors';
+import { readBody } from './readBody';
 import { isSamePerson, isTokenExpired, shouldRefreshToken } from './tokens';
 
 declare module 'axios' {
@@ -58,10 +59,11 @@ class RefreshRefused extends Error {}
 class NoRefreshToken extends Error {}
 
 /** The back end won't renew this session any more. Every other failure leaves the session alone. */
-const isRefusal = (failure: unknown) =>
+const isRefreshRefusal = (failure: unknown) =>
   failure instanceof RefreshRefused ||
   (failure instanceof AxiosError &&
     isRefreshCall(failure.config?.url ?? '') &&
+    isRefusal(failure) &&
     [400, 401, 403].includes(failure.response?.status ?? 0));
 
 /** The new tokens of an answer. The refresh token is missing when the old one stays good. */
@@ -108,8 +110,8 @@ export class ApiClient {
     this.client = create({
       baseURL: API_CONFIG.BASE_URL,
       timeout: API_CONFIG.TIMEOUT,
-      // Services pass on the message alone, and a visitor would read "timeout of 30000ms exceeded".
-      timeoutErrorMessage: 'Network Error',
+      timeoutErrorMessage: NO_ANSWER_MESSAGE,
+      transformResponse: readBody,
       headers: {
         'Content-Type': 'application/json',
         'X-Client-Type': 'mobile',
@@ -167,7 +169,7 @@ export class ApiClient {
         await this.refresh(session);
       } catch (failure) {
         console.warn('Foreground token refresh failed — session will expire on next request');
-        if (isRefusal(failure) && isTokenExpired(accessToken, 0)) {
+        if (isRefreshRefusal(failure) && isTokenExpired(accessToken, 0)) {
           await this.endSession(session);
         }
       }
@@ -243,7 +245,7 @@ export class ApiClient {
     try {
       return await renewal;
     } catch (failure) {
-      if (isRefusal(failure)) await this.endSession(session);
+      if (isRefreshRefusal(failure)) await this.endSession(session);
       throw failure;
     }
   }
@@ -349,7 +351,8 @@ export class ApiClient {
       return renewed.accessToken;
     } catch (failure) {
       // A new password may have brought other tokens meanwhile, and those are good.
-      const isOutdated = isRefusal(failure) && (await readRefreshToken(session)) !== refreshToken;
+      const isOutdated =
+        isRefreshRefusal(failure) && (await readRefreshToken(session)) !== refreshToken;
       if (isOutdated) return this.exchange(session);
       throw failure;
     }

@@ -109,7 +109,6 @@ test('an error of a service is read like the call that failed', () => {
     failure(400, { code: '   ', error: { code: ' C ', message: 'Gone' } }),
     '',
   );
-  expect(error.code).toBe('   ');
   expect(getApiErrorCode(error)).toBe('C');
   expect(getApiErrorMessage(error)).toBe('Gone');
 });

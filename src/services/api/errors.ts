@@ -1,5 +1,5 @@
 import type { Translate } from '../../i18n/textKeys';
-import { asRecord, asText, isRecord } from '../../utils/record';
+import { asRecord, asText, isRecord, type UnknownRecord } from '../../utils/record';
 
 /** What failed calls have in common, whoever made the error: the HTTP client, a service or we. */
 interface FailedCall {
@@ -15,12 +15,28 @@ export interface ApiResponse {
   data: unknown;
 }
 
-/** The error of every service: a text for the visitor, and what the back end said. */
+/**
+ * The error of every service: a text for the visitor, and what the back end said. A service that
+ * has an error of its own extends this one and builds it with `toApiError`.
+ */
 export class ApiError extends Error {
   override name = 'ApiError';
   response?: ApiResponse;
   status?: number;
   code?: string;
+  details?: unknown;
+}
+
+/** Services pass on the message alone, so every way of getting no answer has the same one. */
+export const NO_ANSWER_MESSAGE = 'Network Error';
+
+/** Something came back, but not what was asked for. It counts as if nothing had come. */
+export class NoAnswerError extends ApiError {
+  override name = 'NoAnswerError';
+
+  constructor() {
+    super(NO_ANSWER_MESSAGE);
+  }
 }
 
 export type AuthErrorKind = 'account_inactive' | 'rate_limited' | 'server_unavailable' | 'generic';
@@ -35,6 +51,8 @@ export interface AuthErrorDisplay {
 const UNEXPECTED = 'An unexpected error occurred';
 const NO_ANSWER_CODES: unknown[] = ['ECONNABORTED', 'ERR_NETWORK', 'ETIMEDOUT'];
 const OUTAGE_STATUSES: unknown[] = [500, 502, 503, 504];
+/** A body's `error` holds a code or a sentence; only codes are written like this. */
+const CODE_FORM = /^[A-Z][A-Z\d_]+$/;
 const TRANSPORT_STATUS_TEXT = /^request failed with status code \d+$/i;
 
 const asFailedCall = (error: unknown): FailedCall =>
@@ -50,8 +68,7 @@ const bodyOf = (error: unknown): unknown => responseOf(error)?.data;
 /** A page of a proxy or gateway in place of an answer: the back end is out. */
 export function isHtmlErrorBody(body: unknown): boolean {
   if (typeof body !== 'string') return false;
-  const text = body.trim();
-  return text.startsWith('<!DOCTYPE') || text.startsWith('<html') || /<html[\s>]/i.test(text);
+  return /^\s*<(!doctype|html|head|body|meta|script)|<html[\s>]/i.test(body);
 }
 
 export function getApiErrorStatus(error: unknown): number | undefined {
@@ -59,18 +76,40 @@ export function getApiErrorStatus(error: unknown): number | undefined {
   return typeof status === 'number' ? status : undefined;
 }
 
+function codeOfBody(body: unknown): string | undefined {
+  const { code, errorCode, error } = asRecord(body);
+  const inner = asRecord(error);
+  const bare = typeof error === 'string' && CODE_FORM.test(error.trim()) ? error : undefined;
+  return [code, errorCode, inner.code, inner.errorCode, bare].map(asText).find(Boolean)?.trim();
+}
+
+/** The error's own code, which may be the HTTP client's ("ERR_NETWORK"), else the back end's. */
 export function getApiErrorCode(error: unknown): string | undefined {
-  const body = asRecord(bodyOf(error));
-  const code =
-    asText(asFailedCall(error).code) ?? asText(body.code) ?? asText(asRecord(body.error).code);
-  return code?.trim();
+  return asText(asFailedCall(error).code)?.trim() ?? codeOfBody(bodyOf(error));
+}
+
+/** The code with which the back end failed a call, wherever it wrote it; none without an answer. */
+export function getRefusalCode(error: unknown): string | undefined {
+  return getApiErrorStatus(error) === undefined ? undefined : getApiErrorCode(error);
+}
+
+/** What the back end sent with a failure, for the fields beside its code and message. */
+export const getApiErrorBody = (error: unknown): UnknownRecord => asRecord(bodyOf(error));
+
+/**
+ * The back end has said no, so what was asked for did not happen. After every other failure (no
+ * network, a time-out, a 5xx, a web page, `{}`) nobody knows: it may have been carried out.
+ */
+export function isRefusal(error: unknown): boolean {
+  const status = getApiErrorStatus(error) ?? 0;
+  return status >= 200 && status < 500 && status !== 408 && !isHtmlErrorBody(bodyOf(error));
 }
 
 function isNetworkFailure(error: unknown): boolean {
   const { request, message, code } = asFailedCall(error);
   return (
     (request !== undefined && request !== null && !responseOf(error)) ||
-    message === 'Network Error' ||
+    message === NO_ANSWER_MESSAGE ||
     NO_ANSWER_CODES.includes(code)
   );
 }
@@ -131,16 +170,27 @@ export function getApiErrorMessage(error: unknown, fallback = UNEXPECTED): strin
   return text?.trim() ?? fallback;
 }
 
-export function toApiError(error: unknown, fallback: string): ApiError {
-  const apiError = new ApiError(getApiErrorMessage(error, fallback));
-  const response = responseOf(error);
-  if (!response) return apiError;
+/** `toApiError(error, 'Failed to load the wallet', WalletApiError)` */
+export function toApiError(error: unknown, fallback?: string): ApiError;
+export function toApiError<E extends ApiError>(
+  error: unknown,
+  fallback: string | undefined,
+  Kind: new (message: string) => E,
+): E;
+export function toApiError(
+  error: unknown,
+  fallback = UNEXPECTED,
+  Kind: new (message: string) => ApiError = ApiError,
+): ApiError {
+  const apiError = new Kind(getApiErrorMessage(error, fallback));
+  const status = getApiErrorStatus(error);
+  if (status === undefined) return apiError;
 
-  const body = asRecord(response.data);
-  const code = [body.code, asRecord(body.error).code].find((value) => typeof value === 'string');
-  apiError.response = response;
-  apiError.status = response.status;
-  if (typeof code === 'string') apiError.code = code;
+  const body = getApiErrorBody(error);
+  apiError.response = responseOf(error);
+  apiError.status = status;
+  apiError.code = codeOfBody(body) ?? asText(asFailedCall(error).code);
+  apiError.details = body.details ?? asRecord(body.error).details;
   return apiError;
 }
 

@@ -1,27 +1,19 @@
-import { asRecord, asText } from '../../utils/record';
-import { getApiErrorMessage } from '../api/errors';
+import { ApiError, getApiErrorBody, getApiErrorCode, toApiError } from '../api/errors';
 
 /** What every failed call of the tickets service ends in. */
-export class TicketsServiceError extends Error {
+export class TicketsServiceError extends ApiError {
   override name = 'TicketsServiceError';
-  statusCode?: number;
-  code?: string;
   /** The back end says that the same call may work later. */
   retryable?: true;
+
+  get statusCode(): number | undefined {
+    return this.status;
+  }
 }
 
 export function handleError(failure: unknown): TicketsServiceError {
-  const { response, statusCode, code, errorCode } = asRecord(failure);
-  const { status, data } = asRecord(response);
-  const body = asRecord(data);
-  const inner = asRecord(body.error);
-  const codes = [body.code, body.errorCode, inner.code, inner.errorCode, code, errorCode];
-
-  const error = new TicketsServiceError(
-    getApiErrorMessage(failure, 'An unexpected error occurred'),
-  );
-  error.statusCode = [status, statusCode].find((value) => typeof value === 'number');
-  error.code = codes.map(asText).find((value) => value !== undefined);
-  if (body.retryable === true) error.retryable = true;
+  const error = toApiError(failure, undefined, TicketsServiceError);
+  error.code ??= getApiErrorCode(failure);
+  if (getApiErrorBody(failure).retryable === true) error.retryable = true;
   return error;
 }
