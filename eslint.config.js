@@ -24,6 +24,44 @@ const roomZones = ROOMS.flatMap((room, index) =>
   })),
 );
 
+const fromToolkit = (name, home, instead) => ({
+  home,
+  path: { name: 'react-native', importNames: [name], message: `Take ${instead}.` },
+});
+
+/** Imports that fail silently in a browser or on a phone, each with the only files that may have it. */
+const GUARDED_IMPORTS = [
+  fromToolkit('Alert', 'src/platform/systemDialog.ts', 'showAppAlert, or platform/systemDialog'),
+  fromToolkit('Modal', 'src/components/dialogs/Overlay.tsx', 'Dialog, BottomSheet or Overlay'),
+  fromToolkit('TouchableOpacity', undefined, 'Touchable: it keeps its role on a phone'),
+  fromToolkit('RefreshControl', 'src/platform/refreshControl.tsx', 'PullToRefresh'),
+  fromToolkit('BackHandler', 'src/platform/backKey.ts', 'useBackKey'),
+  fromToolkit('Platform', undefined, 'a file in src/platform with its .web twin'),
+  {
+    path: {
+      name: '@expo/vector-icons',
+      message: 'Take Icon of components/icons: this import brings 4 MB of fonts.',
+    },
+  },
+  ...['i18next', 'react-i18next'].map((name) => ({
+    home: 'src/i18n/**/*.{ts,tsx}',
+    path: { name, message: 'Take texts from src/i18n: there a missing key does not compile.' },
+  })),
+];
+
+const guardImports = (files, home) => ({
+  files: [files],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      { paths: GUARDED_IMPORTS.filter((one) => one.home !== home).map((one) => one.path) },
+    ],
+  },
+});
+const homes = new Set(GUARDED_IMPORTS.flatMap((one) => one.home ?? []));
+
+const NO_CRYPTO = "The phone's engine has no crypto: take Math.random, or platform/deviceKey.";
+
 module.exports = defineConfig([
   { ignores: ['dist/*', 'public/*', '.expo/*', 'android/*', 'node_modules/*'] },
   expoConfig,
@@ -65,18 +103,18 @@ module.exports = defineConfig([
       ],
     },
   },
+  guardImports('src/**/*.{ts,tsx}', null),
+  ...[...homes].map((home) => guardImports(home, home)),
   {
+    // The type check lets these through.
     files: ['src/**/*.{ts,tsx}'],
-    ignores: ['src/i18n/**'],
+    ignores: ['**/*.web.*', '**/*.test.*', 'src/testing/**'],
     rules: {
-      'no-restricted-imports': [
+      'no-restricted-globals': ['error', { name: 'crypto', message: NO_CRYPTO }],
+      'no-restricted-properties': [
         'error',
-        {
-          paths: ['i18next', 'react-i18next'].map((name) => ({
-            name,
-            message: 'Take texts from src/i18n: there a missing key does not compile.',
-          })),
-        },
+        { object: 'globalThis', property: 'crypto', message: NO_CRYPTO },
+        { property: 'toSorted', message: "The phone's engine lacks it: take [...list].sort()." },
       ],
     },
   },

@@ -1,8 +1,8 @@
 import { NavigationBar, setVisibilityAsync } from 'expo-navigation-bar';
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 
 import { errorFacts } from '../utils/logError';
+import { watchForeground } from './foreground';
 
 /** Lets several returns to the foreground in a row count as one. */
 const SETTLE_MS = 100;
@@ -28,14 +28,14 @@ export function useNavigationBar(): void {
   useEffect(() => {
     void configure();
     let waiting: ReturnType<typeof setTimeout> | undefined;
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state !== 'active') return;
+    const unwatch = watchForeground((isInFront) => {
+      if (!isInFront) return;
       clearTimeout(waiting);
       waiting = setTimeout(() => void configure(), SETTLE_MS);
     });
     return () => {
       clearTimeout(waiting);
-      subscription.remove();
+      unwatch();
     };
   }, []);
 }

@@ -1,9 +1,9 @@
 import { useRef, useState, type MouseEvent, type ReactNode, type TouchEvent } from 'react';
 import {
   ActivityIndicator,
+  Pressable,
   StyleSheet,
   Text,
-  TouchableOpacity,
   View,
   type RefreshControlProps,
   type ViewStyle,
@@ -67,7 +67,7 @@ export function RefreshControl({
   return (
     <View style={[style, look.area, pulled > 0 && look.pulled]} {...(pulling as object)}>
       {children}
-      <TouchableOpacity
+      <Pressable
         style={[
           look.button,
           pulled > 0 && { top: pulled / 2 - 24 },
@@ -85,7 +85,7 @@ export function RefreshControl({
         ) : (
           <Text style={[look.arrow, { color: tintColor }]}>↻</Text>
         )}
-      </TouchableOpacity>
+      </Pressable>
     </View>
   );
 }

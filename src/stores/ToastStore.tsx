@@ -14,6 +14,10 @@ export interface Toast {
 }
 
 interface ToastActions {
+  /**
+   * Only keeps the toast, as do its four short forms: nothing draws `toasts`. To tell the visitor
+   * something, take `showAppAlert`.
+   */
   showToast(message: string, type?: ToastType, duration?: number): void;
   showSuccess(message: string, duration?: number): void;
   showError(message: string, duration?: number): void;

@@ -26,6 +26,7 @@ interface UIState {
 }
 
 interface UIActions {
+  /** Only keeps the entry: nothing draws `modals`. To tell or ask something, take `showAppAlert`. */
   showModal(id: string, component: ModalEntry['component'], props: ModalEntry['props']): void;
   hideModal(id: string): void;
   hideAllModals(): void;

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { colors } from '../../config/theme';
 import { PILL_TEXT_GROWTH } from '../Button';
 import { Overlay } from './Overlay';
 import { styles } from '../styles/styles';
@@ -8,36 +9,48 @@ import { Touchable } from '../Touchable';
 
 interface DialogProps {
   visible: boolean;
+  /** Centred above the title. */
+  icon?: ReactNode;
   /** Left out when absent, drawn when empty. */
   title?: string;
+  /** Draws the title in red. */
+  isError?: boolean;
   /** The words under the title. */
   children?: ReactNode;
   /** One `DialogButton` or more, the confirming one first. */
   buttons: ReactNode;
-  /** Asked for by the system's back button. */
+  /** Asked for by the system's back key, also while a button is busy: the caller decides. */
   onRequestClose: () => void;
   /** For a dialog that a tap beside it closes. */
   onPressBeside?: () => void;
+  testID?: string;
 }
 
 /** A white card over the dimmed screen. */
 export const Dialog = ({
   visible,
+  icon,
   title,
+  isError = false,
   children,
   buttons,
   onRequestClose,
   onPressBeside,
+  testID,
 }: DialogProps) => (
   <Overlay visible={visible} transparent aria-label={title} onRequestClose={onRequestClose}>
     <View style={styles['modal-overlay']}>
       {onPressBeside && (
         <Pressable style={StyleSheet.absoluteFill} onPress={onPressBeside} aria-hidden />
       )}
-      <View style={styles['modal-container']}>
+      <View style={styles['modal-container']} testID={testID}>
         <ScrollView style={look.words} contentContainerStyle={styles['modal-content']}>
+          {icon !== undefined && <View style={look.icon}>{icon}</View>}
           {title !== undefined && (
-            <Text style={styles['modal-title']} role="heading">
+            <Text
+              style={[styles['modal-title'], isError && styles['modal-title-error']]}
+              role="heading"
+            >
               {title}
             </Text>
           )}
@@ -54,30 +67,52 @@ interface DialogButtonProps {
   onPress: () => void;
   /** The way out, beside the dark button that confirms. */
   outlined?: boolean;
+  disabled?: boolean;
+  /** Takes no taps and shows a spinner in place of its title. */
+  busy?: boolean;
+  testID?: string;
 }
 
-export const DialogButton = ({ title, onPress, outlined = false }: DialogButtonProps) => (
+export const DialogButton = ({
+  title,
+  onPress,
+  outlined = false,
+  disabled = false,
+  busy = false,
+  testID,
+}: DialogButtonProps) => (
   <Touchable
     style={[
       styles['modal-button'],
       outlined ? styles['modal-button-outline'] : styles['modal-button-dark'],
+      disabled && !busy && look.disabled,
     ]}
     pressedOpacity={0.8}
     onPress={onPress}
+    disabled={disabled || busy}
+    aria-busy={busy}
+    aria-label={title}
+    testID={testID}
   >
-    <Text
-      style={[
-        styles['modal-button-text'],
-        outlined ? styles['modal-button-text-cancel'] : styles['modal-button-text-confirm'],
-      ]}
-      maxFontSizeMultiplier={PILL_TEXT_GROWTH}
-    >
-      {title}
-    </Text>
+    {busy ? (
+      <ActivityIndicator color={outlined ? colors.text.dark : colors.text.inverse} />
+    ) : (
+      <Text
+        style={[
+          styles['modal-button-text'],
+          outlined ? styles['modal-button-text-cancel'] : styles['modal-button-text-confirm'],
+        ]}
+        maxFontSizeMultiplier={PILL_TEXT_GROWTH}
+      >
+        {title}
+      </Text>
+    )}
   </Touchable>
 );
 
 const look = StyleSheet.create({
   /** With large system text the words scroll, and the buttons stay in reach. */
   words: { flexGrow: 0, flexShrink: 1 },
+  icon: { alignItems: 'center', marginBottom: 12 },
+  disabled: { opacity: 0.4 },
 });

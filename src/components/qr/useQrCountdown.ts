@@ -1,17 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
-import { AppState } from 'react-native';
 
-/** Timers stand still while the phone sleeps, so the clock is read when the app comes back, too. */
-function onEverySecond(listener: () => void) {
-  const timer = setInterval(listener, 1000);
-  const appState = AppState.addEventListener('change', listener);
-  return () => {
-    clearInterval(timer);
-    appState.remove();
-  };
-}
-
-const never = () => () => undefined;
+import { noTicks, onEverySecond } from '../useSecondsUntil';
 
 interface ShownCode {
   /** When it expires; missing while there is none. */
@@ -33,7 +22,10 @@ export function useQrCountdown({ qrExpiryDate, receivedAt, renew }: ShownCode): 
     if (now < receivedAt) return 0;
     return Math.floor((Date.parse(qrExpiryDate) - now) / 1000);
   }, [qrExpiryDate, receivedAt]);
-  const left = useSyncExternalStore(qrExpiryDate === undefined ? never : onEverySecond, readClock);
+  const left = useSyncExternalStore(
+    qrExpiryDate === undefined ? noTicks : onEverySecond,
+    readClock,
+  );
 
   const renewNow = useEffectEvent(renew);
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
-import { AppState } from 'react-native';
+
+import { watchForeground } from '../../platform/foreground';
 
 const FIRST_LOOK = 3000;
 /** Most codes are scanned soon after they are opened. */
@@ -37,15 +38,15 @@ export function useScanPoll(watched: string | null, wasScanned: () => Promise<bo
       stop();
       lookEvery(SELDOM);
     }, FIRST_LOOK + OFTEN_FOR);
-    const appState = AppState.addEventListener('change', (state) => {
-      if (state !== 'active') stop();
+    const unwatch = watchForeground((isInFront) => {
+      if (!isInFront) stop();
     });
 
     return () => {
       stop();
       clearTimeout(begin);
       clearTimeout(slowDown);
-      appState.remove();
+      unwatch();
     };
   }, [watched]);
 }

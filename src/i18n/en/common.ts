@@ -30,6 +30,8 @@ export const common = {
   errorLoadingData: 'Error loading data',
   sending: 'Sending...',
   goBack: 'Go Back',
+  decreaseQuantity: 'Decrease quantity',
+  increaseQuantity: 'Increase quantity',
   showPassword: 'Show password',
   selectAnOption: 'Select an option',
 };

@@ -30,6 +30,8 @@ export const common = {
   errorLoadingData: '数据加载失败',
   sending: '发送中...',
   goBack: '返回',
+  decreaseQuantity: '减少数量',
+  increaseQuantity: '增加数量',
   showPassword: '显示密码',
   selectAnOption: '请选择',
 };

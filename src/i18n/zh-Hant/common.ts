@@ -30,6 +30,8 @@ export const common = {
   errorLoadingData: '載入資料時發生錯誤',
   sending: '發送中...',
   goBack: '返回',
+  decreaseQuantity: '減少數量',
+  increaseQuantity: '增加數量',
   showPassword: '顯示密碼',
   selectAnOption: '請選擇',
 };

@@ -1,12 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useLayoutEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { InfoIcon } from '../../components/icons';
-import { Overlay } from '../../components/dialogs/Overlay';
-import { RoundButton } from '../../components/RoundButton';
+import { BottomSheet } from '../../components/dialogs/BottomSheet';
 import { Touchable } from '../../components/Touchable';
 import { ENV } from '../../config/env';
 import { FONT_FAMILIES } from '../../config/fonts';
@@ -79,54 +78,43 @@ export function TicketDetailModal({
   };
 
   return (
-    <Overlay
+    <BottomSheet
       visible={visible}
-      transparent
-      animationType="slide"
-      aria-label={ticket.eventTitle}
-      onRequestClose={onClose}
+      label={ticket.eventTitle}
+      onClose={onClose}
+      closeButton
+      style={look.sheet}
+      testID="ticket-detail"
     >
-      <View style={look.backdrop}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
-        <View style={look.sheet} testID="ticket-detail">
-          <ScrollView ref={scroller} showsVerticalScrollIndicator={false}>
-            <View ref={content} style={[look.content, { paddingBottom: insets.bottom + 32 }]}>
-              <TicketHeading ticket={ticket} onCancelTransfer={onCancelTransfer} />
-              <EntryTimes ticket={ticket} bundle={bundle} />
-              {canTransfer && (
-                <Touchable style={look.transfer} onPress={transfer}>
-                  <Text style={look.transferLabel}>{t('wallet.transferTicketTitle')}</Text>
-                </Touchable>
-              )}
-              {bundle.map((one) => {
-                const isOpen = one.ticketGuid === openGuid;
-                return (
-                  <View key={one.ticketGuid} ref={isOpen ? openCard : undefined}>
-                    <TicketQRCard
-                      ticket={one}
-                      expanded={isOpen}
-                      onToggleExpand={() => setOpenGuid(isOpen ? undefined : one.ticketGuid)}
-                    />
-                  </View>
-                );
-              })}
-              {canTransfer && (
-                <Touchable style={look.support} onPress={() => void contactSupport()}>
-                  <Text style={look.supportLabel}>{t('profile.contactSupport')}</Text>
-                </Touchable>
-              )}
-            </View>
-          </ScrollView>
-          <RoundButton
-            icon="close"
-            opaque
-            label={t('common.close')}
-            onPress={onClose}
-            style={look.close}
-          />
+      <ScrollView ref={scroller} showsVerticalScrollIndicator={false}>
+        <View ref={content} style={[look.content, { paddingBottom: insets.bottom + 32 }]}>
+          <TicketHeading ticket={ticket} onCancelTransfer={onCancelTransfer} />
+          <EntryTimes ticket={ticket} bundle={bundle} />
+          {canTransfer && (
+            <Touchable style={look.transfer} onPress={transfer}>
+              <Text style={look.transferLabel}>{t('wallet.transferTicketTitle')}</Text>
+            </Touchable>
+          )}
+          {bundle.map((one) => {
+            const isOpen = one.ticketGuid === openGuid;
+            return (
+              <View key={one.ticketGuid} ref={isOpen ? openCard : undefined}>
+                <TicketQRCard
+                  ticket={one}
+                  expanded={isOpen}
+                  onToggleExpand={() => setOpenGuid(isOpen ? undefined : one.ticketGuid)}
+                />
+              </View>
+            );
+          })}
+          {canTransfer && (
+            <Touchable style={look.support} onPress={() => void contactSupport()}>
+              <Text style={look.supportLabel}>{t('profile.contactSupport')}</Text>
+            </Touchable>
+          )}
         </View>
-      </View>
-    </Overlay>
+      </ScrollView>
+    </BottomSheet>
   );
 }
 
@@ -202,16 +190,8 @@ async function contactSupport() {
 const { instrumentSans, tungsten } = FONT_FAMILIES;
 
 const look = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.6)' },
-  sheet: {
-    height: '90%',
-    borderTopLeftRadius: borderRadius.xl,
-    borderTopRightRadius: borderRadius.xl,
-    backgroundColor: colors.background.primary,
-    overflow: 'hidden',
-  },
+  sheet: { height: '90%' },
   content: { gap: 16, paddingTop: 24, paddingHorizontal: 16 },
-  close: { position: 'absolute', top: 16, right: 16 },
 
   heading: { alignItems: 'flex-start', gap: 6 },
   // Beside the close button.

@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native';
-
 import { isRecord } from '../../utils/record';
 import { preferFilledText } from '../../utils/textOverlay';
 import type { CmsOffer } from '../content/sales/offers';
@@ -12,49 +10,6 @@ export const COMMERCE_CARD_COLORS = {
   addButton: '#2B2B2B',
   discountBadge: '#DE3641',
 } as const;
-
-export const COMMERCE_QTY_STEPPER = {
-  trackBg: '#121212',
-  trackBorder: '#414141',
-  buttonBg: '#2B2B2B',
-  width: 138,
-  height: 43,
-  padding: 5,
-  buttonSize: 36,
-  qtyFontSize: 20,
-} as const;
-
-export const commerceQtyStepperStyles = StyleSheet.create({
-  control: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    width: COMMERCE_QTY_STEPPER.width,
-    height: COMMERCE_QTY_STEPPER.height,
-    padding: COMMERCE_QTY_STEPPER.padding,
-    borderWidth: 1,
-    borderColor: COMMERCE_QTY_STEPPER.trackBorder,
-    borderRadius: 99,
-    backgroundColor: COMMERCE_QTY_STEPPER.trackBg,
-  },
-  button: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: COMMERCE_QTY_STEPPER.buttonSize,
-    height: COMMERCE_QTY_STEPPER.buttonSize,
-    borderRadius: COMMERCE_QTY_STEPPER.buttonSize / 2,
-    backgroundColor: COMMERCE_QTY_STEPPER.buttonBg,
-  },
-  buttonDisabled: { opacity: 0.35 },
-  qty: {
-    flex: 1,
-    color: '#FFFFFF',
-    fontSize: COMMERCE_QTY_STEPPER.qtyFontSize,
-    fontWeight: '500',
-    lineHeight: 24,
-    textAlign: 'center',
-  },
-});
 
 /** A ticket type or a top-up, as far as its card reads it. */
 export type SellableItem = Partial<

@@ -1,0 +1,118 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { borderRadius, colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { Icon } from '../icons';
+import { Touchable } from '../Touchable';
+
+interface QuantityStepperProps {
+  quantity: number;
+  onDecrement: () => void;
+  onIncrement: () => void;
+  canDecrement?: boolean;
+  canIncrement?: boolean;
+  /** What is counted, for screen readers where several steppers share a screen. */
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+  /** Its parts get this with "-minus", "-value" and "-plus". */
+  testID?: string;
+}
+
+/** Minus, the figure, plus. What a press does at 1 or at a limit is the caller's rule. */
+export function QuantityStepper({
+  quantity,
+  onDecrement,
+  onIncrement,
+  canDecrement = true,
+  canIncrement = true,
+  label,
+  style,
+  testID = 'quantity',
+}: QuantityStepperProps) {
+  const { t } = useTranslation();
+  return (
+    <View
+      style={[look.control, style]}
+      role="group"
+      aria-label={label}
+      // A touch on the figure or on a disabled button must not open the card around it.
+      onStartShouldSetResponder={() => true}
+    >
+      <Step
+        icon="remove"
+        label={t('common.decreaseQuantity')}
+        enabled={canDecrement}
+        onPress={onDecrement}
+        testID={`${testID}-minus`}
+      />
+      <Text
+        style={look.quantity}
+        aria-live="polite"
+        maxFontSizeMultiplier={1.3}
+        testID={`${testID}-value`}
+      >
+        {quantity}
+      </Text>
+      <Step
+        icon="add"
+        label={t('common.increaseQuantity')}
+        enabled={canIncrement}
+        onPress={onIncrement}
+        testID={`${testID}-plus`}
+      />
+    </View>
+  );
+}
+
+interface StepProps {
+  icon: 'add' | 'remove';
+  label: string;
+  enabled: boolean;
+  onPress: () => void;
+  testID: string;
+}
+
+const Step = ({ icon, label, enabled, onPress, testID }: StepProps) => (
+  <Touchable
+    style={[look.button, !enabled && look.disabled]}
+    hitSlop={8}
+    disabled={!enabled}
+    onPress={onPress}
+    aria-label={label}
+    testID={testID}
+  >
+    <Icon name={icon} size={20} color={enabled ? colors.text.inverse : colors.text.tertiary} />
+  </Touchable>
+);
+
+const look = StyleSheet.create({
+  control: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    width: 138,
+    height: 43,
+    padding: 5,
+    borderWidth: 1,
+    borderColor: '#414141',
+    borderRadius: borderRadius.full,
+    backgroundColor: '#121212',
+  },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    backgroundColor: '#2B2B2B',
+  },
+  disabled: { opacity: 0.35 },
+  quantity: {
+    flex: 1,
+    color: colors.text.inverse,
+    fontSize: 20,
+    fontWeight: '500',
+    lineHeight: 24,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,111 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { borderRadius, colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { watchKeyboardHeight } from '../../platform/keyboard';
+import { useBackKey } from '../../platform/useBackKey';
+import { RoundButton } from '../RoundButton';
+import { Overlay } from './Overlay';
+
+interface BottomSheetProps {
+  visible: boolean;
+  /** Its name for screen readers. */
+  label: string;
+  /** Asked for by the back key, a tap above the sheet and the close button. */
+  onClose: () => void;
+  /** A round button in the top right corner, over the content. */
+  closeButton?: boolean;
+  /** Lies over its parent instead of over everything, so that the screen's dialogs stay on top. */
+  inline?: boolean;
+  /** How dark the screen behind it gets, from 0 to 1. */
+  dim?: number;
+  /** Its `height` or `maxHeight`, and its colour. Without a height it is as high as its content. */
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  /** They keep clear of the bottom inset themselves, so that a list can scroll through it. */
+  children: ReactNode;
+}
+
+/** A panel that rises from the bottom over the dimmed screen, and stays above the keyboard. */
+export function BottomSheet({ visible, inline = false, ...props }: BottomSheetProps) {
+  useBackKey(props.onClose, inline && visible);
+
+  if (inline) {
+    return visible ? (
+      <View style={look.inline} role="dialog" aria-label={props.label} accessibilityViewIsModal>
+        <Panel {...props} />
+      </View>
+    ) : null;
+  }
+  return (
+    <Overlay
+      visible={visible}
+      transparent
+      animationType="slide"
+      aria-label={props.label}
+      onRequestClose={props.onClose}
+    >
+      <Panel {...props} />
+    </Overlay>
+  );
+}
+
+function Panel({
+  onClose,
+  closeButton = false,
+  dim = 0.6,
+  style,
+  testID,
+  children,
+}: Omit<BottomSheetProps, 'visible' | 'inline'>) {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const [keyboardHeight, setKeyboardHeight] = useState(0);
+  useEffect(() => watchKeyboardHeight(setKeyboardHeight), []);
+
+  return (
+    <View
+      style={[
+        look.backdrop,
+        { backgroundColor: `rgba(0, 0, 0, ${dim})` },
+        keyboardHeight > 0 && { paddingTop: insets.top, paddingBottom: keyboardHeight },
+      ]}
+    >
+      <Pressable
+        style={StyleSheet.absoluteFill}
+        onPress={onClose}
+        // Without a close button, this is the way out that a screen reader finds.
+        {...(closeButton
+          ? { 'aria-hidden': true }
+          : { role: 'button', 'aria-label': t('common.close') })}
+      />
+      <View style={[look.sheet, style]} testID={testID}>
+        {children}
+        {closeButton && (
+          <RoundButton
+            icon="close"
+            opaque
+            label={t('common.close')}
+            onPress={onClose}
+            style={look.close}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  inline: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 100 },
+  backdrop: { flex: 1, justifyContent: 'flex-end' },
+  sheet: {
+    maxHeight: '92%',
+    borderTopLeftRadius: borderRadius.xl,
+    borderTopRightRadius: borderRadius.xl,
+    backgroundColor: colors.background.primary,
+    overflow: 'hidden',
+  },
+  close: { position: 'absolute', top: 16, right: 16 },
+});
