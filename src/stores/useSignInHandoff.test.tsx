@@ -6,6 +6,7 @@ import { Text } from 'react-native';
 
 import { storage } from '../platform/storage';
 import { navigationRef } from '../routing/navigationRef';
+import { apiClient } from '../services/api/apiClient';
 import { clearPendingHandoffKeys } from '../services/session/authData';
 import { type Handoff, readHandoffs } from '../services/session/handoffs';
 import type { SessionUser } from '../services/session/sessionUser';
@@ -17,12 +18,12 @@ const Stack = createNativeStackNavigator();
 const Blank = () => null;
 let session: AuthStore;
 
-function Invitation({ isRefused }: { isRefused: boolean }) {
-  const { switchAccount } = useSignInHandoff(HANDOFF, { isRefused });
+function Invitation() {
+  const { switchAccount } = useSignInHandoff(HANDOFF);
   return <Text onPress={() => void switchAccount()}>Switch Account</Text>;
 }
 
-function Root({ isRefused }: { isRefused: boolean }) {
+function Root() {
   const store = useAuthStore();
   useEffect(() => {
     session = store;
@@ -32,7 +33,7 @@ function Root({ isRefused }: { isRefused: boolean }) {
     <NavigationContainer ref={navigationRef}>
       <Stack.Navigator>
         <Stack.Screen name={store.isGuest || store.user ? 'Main' : 'Auth'} component={Blank} />
-        <Stack.Screen name="Invitation">{() => <Invitation isRefused={isRefused} />}</Stack.Screen>
+        <Stack.Screen name="Invitation" component={Invitation} />
       </Stack.Navigator>
     </NavigationContainer>
   );
@@ -47,8 +48,8 @@ const VISITORS = {
   },
 };
 
-async function openInvitation(visitor: keyof typeof VISITORS, isRefused = false) {
-  await render(<Root isRefused={isRefused} />, { wrapper: AuthProvider });
+async function openInvitation(visitor: keyof typeof VISITORS) {
+  await render(<Root />, { wrapper: AuthProvider });
   await act(async () => VISITORS[visitor]());
   await act(() => navigationRef.navigate('Invitation' as never));
 }
@@ -63,12 +64,14 @@ async function expectHandedOff() {
 beforeEach(clearPendingHandoffKeys);
 afterEach(() => jest.restoreAllMocks());
 
-it.each([
-  ['nobody', false],
-  ['guest', false],
-  ['member', true],
-] as const)('sends %s (refused: %s) to the sign-in, with the way back', async (who, isRefused) => {
-  await openInvitation(who, isRefused);
+it.each(['nobody', 'guest'] as const)('sends %s to the sign-in, with the way back', async (who) => {
+  await openInvitation(who);
+  await expectHandedOff();
+});
+
+it('hands off a member whose session ends', async () => {
+  await openInvitation('member');
+  await act(() => apiClient.clearSession());
   await expectHandedOff();
 });
 

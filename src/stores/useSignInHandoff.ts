@@ -51,9 +51,10 @@ async function tryToKeep(handoff: Handoff): Promise<boolean> {
  * the sign-in, once, and comes back to `handoff` after it. Nothing happens without a hand-off (the
  * link lacks an id), or when it can't be stored.
  *
- * `isRefused`: the screen's own call was answered with status 401.
+ * A call that is answered with status 401 needs nothing more: when the session is over, the HTTP
+ * client ends it, and the hand-off follows. While it still stands, the renewal has met an outage.
  */
-export function useSignInHandoff(handoff: Handoff | undefined, { isRefused = false } = {}) {
+export function useSignInHandoff(handoff: Handoff | undefined) {
   const { isAuthenticated, isLoading, logout } = useAuthStore();
   const goToSignIn = useGoToSignIn();
   const hasHandedOff = useRef(false);
@@ -68,11 +69,10 @@ export function useSignInHandoff(handoff: Handoff | undefined, { isRefused = fal
   const handOff = useEffectEvent(async () => {
     if (!handoff || hasHandedOff.current) return;
     hasHandedOff.current = true;
-    if (isAuthenticated) await switchAccount();
-    else if (await tryToKeep(handoff)) goToSignIn();
+    if (await tryToKeep(handoff)) goToSignIn();
   });
 
-  const isDue = handoff !== undefined && !isLoading && (!isAuthenticated || isRefused);
+  const isDue = handoff !== undefined && !isLoading && !isAuthenticated;
   useEffect(() => {
     if (isDue) void handOff();
   }, [isDue]);
