@@ -2,7 +2,6 @@ import { LinearGradient, type LinearGradientPoint } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, type ComponentRef, type ReactNode } from 'react';
 import {
   Dimensions,
-  Image,
   ScrollView,
   StatusBar,
   StyleSheet,
@@ -15,10 +14,12 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { colors, gradients, spacing } from '../config/theme';
+import { isFilled } from '../utils/text';
 import { BackButton } from './BackButton';
 import { Icon, type IconName } from './icons';
 import { PullToRefresh } from './PullToRefresh';
 import { useFieldAboveKeyboard } from './forms/useFieldAboveKeyboard';
+import { RemoteImage } from './RemoteImage';
 
 export const DETAIL_HERO_HEIGHT = Math.round(Dimensions.get('window').width * (14 / 15));
 export const DETAIL_HERO_OVERLAP = 20;
@@ -116,8 +117,8 @@ export function DetailHeroLayout({
     });
   }, [onScrollReady, scrollTo]);
 
-  const image = imageUrl === null || imageUrl === '' ? fallbackImage : { uri: imageUrl };
-  const hasHero = image !== undefined || showHeroPlaceholder;
+  const hasImage = isFilled(imageUrl) || fallbackImage !== undefined;
+  const hasHero = hasImage || showHeroPlaceholder;
   const hasFooter = footer !== undefined && footer !== null;
   const backTop = insets.top + DETAIL_HERO_BACK_TOP_OFFSET;
   const canBounce = bounces || onRefresh !== undefined;
@@ -172,12 +173,17 @@ export function DetailHeroLayout({
         <View ref={scrolledContent} style={look.grows} collapsable={false}>
           {hasHero && (
             <View style={look.hero}>
-              {image === undefined ? (
+              {!hasImage ? (
                 <View style={look.placeholder}>
                   <Icon name={placeholderIcon} size={60} color="#666" />
                 </View>
               ) : (
-                <Image source={image} style={look.image} resizeMode={imageContentFit} />
+                <RemoteImage
+                  uri={imageUrl}
+                  fallback={fallbackImage}
+                  style={look.image}
+                  contentFit={imageContentFit}
+                />
               )}
             </View>
           )}

@@ -10,6 +10,7 @@ import { ENV } from '../config/env';
 import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
 import type { RootStackRoutes } from '../routing/routes';
+import { asText } from '../utils/text';
 
 type LinkState = ReturnType<typeof resolvePath>;
 
@@ -25,7 +26,6 @@ const DEVELOPMENT_ORIGINS = [
 
 /** An e-mail address may be encoded twice; an empty one stays empty. */
 const email = (text: string) => safeDecodeUriComponent(text) ?? text;
-const filled = (text: string) => (text === '' ? undefined : text);
 
 const screens: PathConfigMap<RootStackRoutes> = {
   Auth: {
@@ -37,7 +37,7 @@ const screens: PathConfigMap<RootStackRoutes> = {
         parse: {
           email,
           redirectURI: safeDecodeUriComponent,
-          onboardingState: filled,
+          onboardingState: asText,
           reset: (text: string) => text === 'true',
         },
       },
@@ -74,13 +74,13 @@ const screens: PathConfigMap<RootStackRoutes> = {
   PricingPurchaseOrder: 'pricing/session/:sessionId/purchase-order',
   PricingInvitation: {
     path: 'pricing/session/:sessionId/invitation',
-    parse: { invitationId: filled },
+    parse: { invitationId: asText },
   },
   PricingEnterPrice: 'pricing/session/:sessionId/enter-price',
   PricingSubmitted: 'pricing/session/:sessionId/submitted',
   PricingUnderstanding: {
     path: 'pricing/session/:sessionId',
-    parse: { invitationId: filled },
+    parse: { invitationId: asText },
   },
 };
 

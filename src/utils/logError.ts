@@ -1,3 +1,5 @@
+import { asText } from './text';
+
 /**
  * What may be written of an error. Errors of the HTTP client carry the whole request with them, its
  * headers, body and query string: none of that belongs in a log that people send to support.
@@ -20,7 +22,6 @@ interface ErrorLike {
   response?: { status?: unknown };
 }
 
-const asText = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined);
 const asNumber = (value: unknown) => (typeof value === 'number' ? value : undefined);
 
 /** Hides bearer tokens and the tokens of claim links, which are as good as the ticket itself. */

@@ -1,4 +1,4 @@
-import { asText } from './record';
+import { asText } from './text';
 
 /** What one festival point is worth in dollars, or whatever the card's currency is. */
 export const MAJOR_UNITS_PER_POINT = 20;

@@ -7,7 +7,3 @@ export const isRecord = (value: unknown): value is UnknownRecord =>
 
 /** The members of an object, and none of anything else. */
 export const asRecord = (value: unknown): UnknownRecord => (isRecord(value) ? value : {});
-
-/** A text that says something, else nothing. */
-export const asText = (value: unknown): string | undefined =>
-  typeof value === 'string' && value.trim() !== '' ? value : undefined;

@@ -1,11 +1,4 @@
-/** The first value that is text with something in it, without the blanks around. */
-export function preferFilledText(...values: unknown[]): string | undefined {
-  for (const value of values) {
-    const text = typeof value === 'string' ? value.trim() : '';
-    if (text !== '') return text;
-  }
-  return undefined;
-}
+import { preferFilledText } from './text';
 
 export interface VenueTexts {
   translatedVenueAddress?: string | null;

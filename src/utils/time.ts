@@ -7,7 +7,7 @@ import {
   type Instant,
 } from './instant';
 import { logError } from './logError';
-import { asText } from './record';
+import { asText } from './text';
 
 const DAY = 24 * 60 * 60_000;
 

@@ -1,7 +1,7 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text } from 'react-native';
 
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
 import { Icon } from '../icons';
 import { Touchable } from '../Touchable';
@@ -29,11 +29,5 @@ export function AuthBackButton({ onPress }: { onPress?: () => void }) {
 
 const look = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 24 },
-  label: {
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 14,
-    fontWeight: '600',
-    lineHeight: 20,
-    color: INK,
-  },
+  label: { ...font('semibold', 14), fontWeight: '600', lineHeight: 20, color: INK },
 });

@@ -1,14 +1,12 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { useContext } from 'react';
 
+import { TAB_BAR_SPACE } from '../../config/theme';
 import { AuthFrame } from './AuthFrame';
 import { AuthWords } from './AuthWords';
 import { Button } from '../Button';
 import { useTranslation } from '../../i18n/i18n';
 import { useAuthStore } from '../../stores/AuthStore';
-
-/** The tab bar floats over its screens. */
-const TAB_BAR_SPACE = 140;
 
 interface GuestPromptScreenProps {
   title?: string;

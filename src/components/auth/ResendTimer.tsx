@@ -1,6 +1,6 @@
 import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
@@ -71,7 +71,7 @@ export function ResendTimer({
 
 const look = StyleSheet.create({
   link: { alignSelf: 'center', paddingVertical: 8, paddingHorizontal: 16 },
-  label: { fontFamily: FONT_FAMILIES.instrumentSans.medium, fontSize: 16, textAlign: 'center' },
+  label: { ...font('medium', 16), textAlign: 'center' },
   waiting: { color: colors.text.secondary },
   ready: { color: colors.text.primary, textDecorationLine: 'underline' },
 });

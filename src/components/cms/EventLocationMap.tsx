@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import {
-  Image,
   StyleSheet,
   Text,
   View,
-  type ImageResizeMode,
   type ImageStyle,
   type StyleProp,
   type ViewStyle,
@@ -14,6 +12,7 @@ import { colors, spacing, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { Icon } from '../icons';
 import { ImageViewer } from '../photos/ImageViewer';
+import { RemoteImage } from '../RemoteImage';
 import { Touchable } from '../Touchable';
 
 interface EventLocationMapProps {
@@ -26,7 +25,7 @@ interface EventLocationMapProps {
   pinStyle?: StyleProp<ViewStyle>;
   /** The tip of the icon marks the point, and so does the top left corner of the dot. */
   pinVariant?: 'dot' | 'icon';
-  resizeMode?: ImageResizeMode;
+  resizeMode?: 'contain' | 'cover';
   showTapHint?: boolean;
 }
 
@@ -50,10 +49,10 @@ export function EventLocationMap({
     <View>
       <Touchable pressedOpacity={0.9} onPress={open} aria-label={t('homeScreen.tapToZoom')}>
         <View style={[look.map, containerStyle]}>
-          <Image
-            source={{ uri: imageUrl }}
+          <RemoteImage
+            uri={imageUrl}
             style={[hasRatio ? [look.wide, { aspectRatio }] : look.filling, imageStyle]}
-            resizeMode={resizeMode}
+            contentFit={resizeMode}
           />
           {pinStyle !== undefined &&
             (pinVariant === 'icon' ? (

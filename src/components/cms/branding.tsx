@@ -1,34 +1,32 @@
 import type { ComponentType } from 'react';
-import {
-  Image,
-  type ImageResizeMode,
-  type ImageSourcePropType,
-  type ImageStyle,
-  type StyleProp,
-} from 'react-native';
-import { SvgUri } from 'react-native-svg';
+import { type ImageSourcePropType, type ImageStyle, type StyleProp } from 'react-native';
+
+import { isFilled } from '../../utils/text';
+import { RemoteImage } from '../RemoteImage';
 
 interface BrandingRemoteImageProps {
   uri?: string | null;
   fallback: ImageSourcePropType;
   style?: StyleProp<ImageStyle>;
-  resizeMode?: ImageResizeMode;
+  resizeMode?: 'contain' | 'cover';
   tintColor?: string;
 }
 
 /** A logo from the CMS, or the one that ships with the app. */
 export function BrandingRemoteImage({
-  uri = '',
+  uri,
   fallback,
   style,
   resizeMode = 'contain',
   tintColor,
 }: BrandingRemoteImageProps) {
   return (
-    <Image
-      source={uri === null || uri === '' ? fallback : { uri }}
-      style={[style, tintColor !== undefined && { tintColor }]}
-      resizeMode={resizeMode}
+    <RemoteImage
+      uri={uri}
+      fallback={fallback}
+      style={style}
+      contentFit={resizeMode}
+      tintColor={tintColor}
     />
   );
 }
@@ -42,22 +40,23 @@ interface BrandingRemoteLogoProps {
   style?: StyleProp<ImageStyle>;
 }
 
-const SVG_ADDRESS = /\.svg(?:[?#]|$)/i;
-
-/** A logo that may be a vector drawing: a plain image would leave it out on a phone. */
+/** A logo in a box of a given size; the one that ships with the app may be a drawing. */
 export function BrandingRemoteLogo({
-  uri = '',
+  uri,
   width,
   height,
   FallbackSvg,
   fallbackImage,
   style,
 }: BrandingRemoteLogoProps) {
-  const hasAddress = uri !== null && uri !== '';
-  if (hasAddress && SVG_ADDRESS.test(uri))
-    return <SvgUri uri={uri} width={width} height={height} />;
-  if (!hasAddress && FallbackSvg) return <FallbackSvg width={width} height={height} />;
-  const source = hasAddress ? { uri } : fallbackImage;
-  if (source === undefined) return null;
-  return <Image source={source} style={[{ width, height }, style]} resizeMode="contain" />;
+  if (!isFilled(uri) && FallbackSvg) return <FallbackSvg width={width} height={height} />;
+  if (!isFilled(uri) && fallbackImage === undefined) return null;
+  return (
+    <RemoteImage
+      uri={uri}
+      fallback={fallbackImage}
+      style={[{ width, height }, style]}
+      contentFit="contain"
+    />
+  );
 }

@@ -1,7 +1,8 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, typography } from '../../config/theme';
 import { BRAND_MARK_HEIGHT, brandMarkSize } from '../../utils/brandMark';
+import { RemoteImage } from '../RemoteImage';
 
 interface BrandOfferRowProps {
   logoUrl?: string | null;
@@ -19,10 +20,10 @@ export function BrandOfferRow(props: BrandOfferRowProps) {
   return (
     <View style={look.row}>
       {logoUrl !== '' && (
-        <Image
-          source={{ uri: logoUrl }}
+        <RemoteImage
+          uri={logoUrl}
           style={brandMarkSize(logoUrl)}
-          resizeMode="contain"
+          contentFit="contain"
           accessibilityIgnoresInvertColors
         />
       )}

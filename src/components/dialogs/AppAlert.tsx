@@ -10,7 +10,8 @@ import {
 } from 'react';
 
 import { i18n } from '../../i18n/i18n';
-import { filled, resolveButtons, type AppAlertButton } from './appAlertButtons';
+import { asText } from '../../utils/text';
+import { resolveButtons, type AppAlertButton } from './appAlertButtons';
 import { ConfirmationModal } from './ConfirmationModal';
 
 interface AppAlertState {
@@ -68,7 +69,7 @@ export function AppAlertProvider({ children }: PropsWithChildren) {
           visible: true,
           title,
           message,
-          ...resolveButtons(buttons, filled(i18n.t('common.ok')) ?? 'OK'),
+          ...resolveButtons(buttons, asText(i18n.t('common.ok')) ?? 'OK'),
         }),
       hide: () => replace(HIDDEN),
     }),
@@ -94,12 +95,12 @@ export function AppAlertProvider({ children }: PropsWithChildren) {
       {alert.visible && (
         <ConfirmationModal
           visible
-          title={filled(alert.title)}
-          message={filled(alert.message)}
+          title={asText(alert.title)}
+          message={asText(alert.message)}
           confirmText={alert.confirmText}
           cancelText={alert.cancelText}
           onConfirm={() => press('onConfirm')}
-          onCancel={filled(alert.cancelText) === undefined ? undefined : () => press('onCancel')}
+          onCancel={asText(alert.cancelText) === undefined ? undefined : () => press('onCancel')}
         />
       )}
     </AppAlertContext>

@@ -1,3 +1,5 @@
+import { asText } from '../../utils/text';
+
 export interface AppAlertButton {
   text?: string;
   onPress?: () => void;
@@ -25,11 +27,9 @@ export function resolveButtons(
     buttons.find((button) => button !== cancel && button.style !== 'cancel') ?? buttons.at(-1);
 
   return {
-    confirmText: filled(confirm?.text) ?? defaultText,
+    confirmText: asText(confirm?.text) ?? defaultText,
     onConfirm: confirm?.onPress,
     cancelText: cancel?.text,
     onCancel: cancel?.onPress,
   };
 }
-
-export const filled = (text: string | undefined) => (text === '' ? undefined : text);

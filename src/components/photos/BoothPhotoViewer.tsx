@@ -11,12 +11,12 @@ import {
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { useScrollRest } from '../../platform/scrollRest';
 import type { GalleryPhoto } from '../../services/content/cms/cmsTypes';
-import { preferFilledText } from '../../utils/textOverlay';
+import { preferFilledText } from '../../utils/text';
 import { Overlay } from '../dialogs/Overlay';
 import { CAPTION_GAP, CAPTION_INSET, CAPTION_LINE_HEIGHT, layOutStage } from './photoStage';
 import { RoundButton } from '../RoundButton';
@@ -199,8 +199,7 @@ const look = StyleSheet.create({
   close: { position: 'absolute', right: 16 },
   captionBox: { flexGrow: 0, marginTop: CAPTION_GAP, paddingHorizontal: CAPTION_INSET },
   caption: {
-    fontFamily: FONT_FAMILIES.instrumentSans.regular,
-    fontSize: 14,
+    ...font('regular', 14),
     lineHeight: CAPTION_LINE_HEIGHT,
     textAlign: 'center',
     color: colors.text.inverse,

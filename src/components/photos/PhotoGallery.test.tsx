@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Image } from 'react-native';
+import { Image, type ImageRef } from 'expo-image';
 
 import { PhotoGallery } from './PhotoGallery';
 
@@ -14,7 +14,7 @@ const arrows = () =>
 
 /** The phone reads a photo's size as soon as it is asked. */
 beforeEach(() => {
-  jest.spyOn(Image, 'getSize').mockImplementation((_, found) => found?.(400, 600));
+  jest.spyOn(Image, 'loadAsync').mockResolvedValue({ width: 400, height: 600 } as ImageRef);
 });
 
 test('a tap opens the photo, and the arrows lead from one to the next', async () => {
@@ -43,7 +43,9 @@ test('the grid loads small pictures, the viewer the whole ones', async () => {
   ];
   await render(<PhotoGallery photos={photos} label="Photos" />);
   const sources = () =>
-    screen.root!.queryAll(({ type }) => type === 'Image').map(({ props }) => props.source?.uri);
+    screen
+      .root!.queryAll(({ type }) => type.includes('ExpoImage'))
+      .map(({ props }) => props.source[0]?.uri);
   expect(sources()).toEqual([
     'https://cms.example/pie.png?w=800&fit=max',
     'https://cms.example/a.png?rect=1&w=800&fit=max',

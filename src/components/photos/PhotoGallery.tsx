@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { borderRadius, colors, spacing } from '../../config/theme';
 import type { GalleryPhoto } from '../../services/content/cms/cmsTypes';
 import { smallPicture } from '../../utils/smallPicture';
+import { RemoteImage } from '../RemoteImage';
 import { BoothPhotoViewer, photoLabel } from './BoothPhotoViewer';
 import { Touchable } from '../Touchable';
 
@@ -39,7 +40,7 @@ export function PhotoGallery({
           onPress={() => setOpenedIndex(index)}
           aria-label={photoLabel(photo, label, index)}
         >
-          <Image source={{ uri: smallPicture(photo.url) }} style={look.photo} resizeMode="cover" />
+          <RemoteImage uri={smallPicture(photo.url)} style={look.photo} contentFit="cover" />
         </Touchable>
       ))}
       <BoothPhotoViewer

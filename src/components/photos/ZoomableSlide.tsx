@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Image, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import {
   GestureDetector,
   usePanGesture,
@@ -8,6 +8,7 @@ import {
   useTapGesture,
 } from 'react-native-gesture-handler';
 
+import { RemoteImage } from '../RemoteImage';
 import { PhotoZoom } from './PhotoZoom';
 
 interface ZoomableSlideProps {
@@ -74,13 +75,11 @@ export function ZoomableSlide({
         <Animated.View
           style={[page, { transform: [{ translateX: x }, { translateY: y }, { scale }] }]}
         >
-          <Image
-            source={{ uri }}
+          <RemoteImage
+            uri={uri}
             style={page}
-            resizeMode="contain"
-            accessible
-            role="img"
-            aria-label={accessibilityLabel}
+            contentFit="contain"
+            accessibilityLabel={accessibilityLabel}
           />
         </Animated.View>
       </View>

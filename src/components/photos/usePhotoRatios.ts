@@ -1,5 +1,5 @@
+import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
-import { Image } from 'react-native';
 
 import type { GalleryPhoto } from '../../services/content/cms/cmsTypes';
 import { smallPicture } from '../../utils/smallPicture';
@@ -14,10 +14,9 @@ export function usePhotoRatios(photos: readonly GalleryPhoto[], wanted: boolean)
     for (const { url } of photos) {
       if (asked.current.has(url)) continue;
       asked.current.add(url);
-      Image.getSize(
-        // The phone loads a picture to tell its size, and has this one already.
-        smallPicture(url),
-        (width, height) => {
+      // The phone loads a picture to tell its size, and has the small one already.
+      Image.loadAsync(smallPicture(url)).then(
+        ({ width, height }) => {
           if (width > 0 && height > 0) setRatios((known) => ({ ...known, [url]: height / width }));
         },
         // It is shown in a square, then.

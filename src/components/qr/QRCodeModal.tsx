@@ -9,7 +9,7 @@ import {
   View,
 } from 'react-native';
 
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { Icon } from '../icons';
@@ -96,8 +96,6 @@ function ScannedMark() {
   );
 }
 
-const { instrumentSans } = FONT_FAMILIES;
-
 const look = StyleSheet.create({
   backdrop: {
     flex: 1,
@@ -115,9 +113,7 @@ const look = StyleSheet.create({
   },
   title: {
     marginBottom: 20,
-    fontFamily: instrumentSans.semibold,
-    fontSize: 24,
-    lineHeight: 30,
+    ...font('semibold', 24, 30),
     color: colors.text.dark,
   },
   // The check mark springs a little too far.
@@ -133,17 +129,13 @@ const look = StyleSheet.create({
   name: {
     marginTop: 20,
     paddingHorizontal: 16,
-    fontFamily: instrumentSans.medium,
-    fontSize: 18,
-    lineHeight: 24,
+    ...font('medium', 18, 24),
     color: colors.text.dark,
     textAlign: 'center',
   },
   id: {
     marginTop: 6,
-    fontFamily: instrumentSans.semibold,
-    fontSize: 16,
-    lineHeight: 22,
+    ...font('semibold', 16, 22),
     color: colors.text.dark,
   },
   close: { position: 'absolute', top: 48, left: 16 },

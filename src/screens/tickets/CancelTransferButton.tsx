@@ -1,7 +1,7 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Touchable } from '../../components/Touchable';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
 
 interface CancelTransferButtonProps {
@@ -34,10 +34,5 @@ const look = StyleSheet.create({
     borderColor: RED,
     borderRadius: 99,
   },
-  label: {
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 10,
-    color: RED,
-    textTransform: 'uppercase',
-  },
+  label: { ...font('semibold', 10), color: RED, textTransform: 'uppercase' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
@@ -65,17 +65,7 @@ const look = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   left: { flexShrink: 1 },
   right: { flexShrink: 1, alignItems: 'flex-end' },
-  name: {
-    fontFamily: FONT_FAMILIES.instrumentSans.regular,
-    fontSize: 12,
-    lineHeight: 17,
-    color: colors.text.tertiary,
-  },
-  value: {
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 16,
-    lineHeight: 22,
-    color: colors.text.primary,
-  },
+  name: { ...font('regular', 12, 17), color: colors.text.tertiary },
+  value: { ...font('semibold', 16, 22), color: colors.text.primary },
   time: { flexShrink: 1, textAlign: 'right' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Touchable } from '../../components/Touchable';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { canChangeSeat, showsSeatChangeLine } from '../../services/tickets/seatChange';
@@ -50,9 +50,7 @@ const look = StyleSheet.create({
   },
   text: {
     flexShrink: 1,
-    fontFamily: FONT_FAMILIES.instrumentSans.regular,
-    fontSize: 13,
-    lineHeight: 18,
+    ...font('regular', 13, 18),
     color: colors.text.primary,
   },
   button: {
@@ -63,9 +61,5 @@ const look = StyleSheet.create({
     borderColor: colors.text.primary,
     borderRadius: 99,
   },
-  label: {
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 14,
-    color: colors.text.primary,
-  },
+  label: { ...font('semibold', 14), color: colors.text.primary },
 });

@@ -9,7 +9,7 @@ import { formatCountdown } from '../../components/qr/useQrCountdown';
 import { useScanPoll } from '../../components/qr/useScanPoll';
 import { useTicketCode } from '../../components/qr/useTicketCode';
 import { Touchable } from '../../components/Touchable';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -149,18 +149,10 @@ const look = StyleSheet.create({
   },
   holder: {
     maxWidth: SIZE,
-    fontFamily: FONT_FAMILIES.instrumentSans.medium,
-    fontSize: 13,
-    lineHeight: 18,
+    ...font('medium', 13, 18),
     color: colors.text.medium,
     textAlign: 'center',
   },
-  error: {
-    fontFamily: FONT_FAMILIES.instrumentSans.medium,
-    fontSize: 15,
-    lineHeight: 21,
-    color: '#C62828',
-    textAlign: 'center',
-  },
-  countdown: { fontFamily: FONT_FAMILIES.instrumentSans.medium, fontSize: 14, lineHeight: 20 },
+  error: { ...font('medium', 15, 21), color: '#C62828', textAlign: 'center' },
+  countdown: { ...font('medium', 14, 20) },
 });

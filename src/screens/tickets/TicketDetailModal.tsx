@@ -1,14 +1,15 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useLayoutEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
-import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { InfoIcon } from '../../components/icons';
 import { BottomSheet } from '../../components/dialogs/BottomSheet';
+import { RemoteImage } from '../../components/RemoteImage';
 import { Touchable } from '../../components/Touchable';
 import { ENV } from '../../config/env';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
@@ -142,11 +143,7 @@ function TicketHeading({ ticket, onCancelTransfer }: TicketHeadingProps) {
     <View style={look.heading}>
       <TicketTags tags={ticket.tags} style={look.tags} />
       {brandMarkUrl !== '' && (
-        <Image
-          source={{ uri: brandMarkUrl }}
-          style={brandMarkSize(brandMarkUrl)}
-          resizeMode="contain"
-        />
+        <RemoteImage uri={brandMarkUrl} style={brandMarkSize(brandMarkUrl)} contentFit="contain" />
       )}
       <Text style={look.title} role="heading">
         {ticket.eventTitle}
@@ -187,8 +184,6 @@ async function contactSupport() {
   );
 }
 
-const { instrumentSans, tungsten } = FONT_FAMILIES;
-
 const look = StyleSheet.create({
   sheet: { height: '90%' },
   content: { gap: 16, paddingTop: 24, paddingHorizontal: 16 },
@@ -198,32 +193,15 @@ const look = StyleSheet.create({
   tags: { minHeight: 22, marginRight: 56 },
   title: {
     marginRight: 56,
-    fontFamily: instrumentSans.semibold,
-    fontSize: 22,
-    lineHeight: 28,
+    ...font('semibold', 22, 28),
     color: colors.text.inverse,
   },
-  date: {
-    fontFamily: tungsten.medium,
-    fontSize: 30,
-    lineHeight: 34,
-    color: colors.text.primary,
-  },
-  place: {
-    fontFamily: instrumentSans.regular,
-    fontSize: 14,
-    lineHeight: 20,
-    color: colors.text.tertiary,
-  },
-  state: {
-    fontFamily: instrumentSans.semibold,
-    fontSize: 14,
-    lineHeight: 20,
-    textTransform: 'uppercase',
-  },
+  date: { ...font('display', 30, 34), color: colors.text.primary },
+  place: { ...font('regular', 14, 20), color: colors.text.tertiary },
+  state: { ...font('semibold', 14, 20), textTransform: 'uppercase' },
   flex: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   star: { fontSize: 16, color: '#FFD700' },
-  flexLabel: { fontFamily: instrumentSans.medium, fontSize: 14, color: colors.text.primary },
+  flexLabel: { ...font('medium', 14), color: colors.text.primary },
 
   transfer: {
     alignSelf: 'flex-end',
@@ -234,7 +212,7 @@ const look = StyleSheet.create({
     borderColor: colors.text.primary,
     borderRadius: borderRadius.full,
   },
-  transferLabel: { fontFamily: instrumentSans.semibold, fontSize: 14, color: colors.text.primary },
+  transferLabel: { ...font('semibold', 14), color: colors.text.primary },
   support: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  supportLabel: { fontFamily: instrumentSans.regular, fontSize: 14, color: colors.text.tertiary },
+  supportLabel: { ...font('regular', 14), color: colors.text.tertiary },
 });

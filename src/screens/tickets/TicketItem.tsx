@@ -1,9 +1,10 @@
 import { memo } from 'react';
-import { Image, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { QrGlyphIcon } from '../../components/qr/QrGlyphIcon';
+import { RemoteImage } from '../../components/RemoteImage';
 import { Touchable } from '../../components/Touchable';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
@@ -65,10 +66,10 @@ export const TicketItem = memo(function TicketItem({
           <TicketTags tags={ticket.tags} style={look.tags} />
         </View>
         {brandMarkUrl !== '' && (
-          <Image
-            source={{ uri: brandMarkUrl }}
+          <RemoteImage
+            uri={brandMarkUrl}
             style={[look.brandMark, brandMarkSize(brandMarkUrl)]}
-            resizeMode="contain"
+            contentFit="contain"
           />
         )}
         <Text style={look.title} numberOfLines={1}>
@@ -128,8 +129,6 @@ export const ScallopedBackground = ({ selected = false }: { selected?: boolean }
 
 const OUTLINE = '#4A4647';
 
-const { instrumentSans, tungsten } = FONT_FAMILIES;
-
 const look = StyleSheet.create({
   stub: {
     ...StyleSheet.absoluteFill,
@@ -161,33 +160,16 @@ const look = StyleSheet.create({
   strip: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, marginBottom: 6 },
   label: {
     paddingTop: 4,
-    fontFamily: instrumentSans.medium,
-    fontSize: 10,
-    lineHeight: 14,
+    ...font('medium', 10, 14),
     letterSpacing: 0.7,
     color: colors.text.tertiary,
   },
   star: { color: '#FFD700' },
   tags: { flex: 1, justifyContent: 'flex-end' },
   brandMark: { marginBottom: 6 },
-  title: {
-    fontFamily: instrumentSans.semibold,
-    fontSize: 18,
-    lineHeight: 24,
-    color: colors.text.inverse,
-  },
-  main: {
-    fontFamily: instrumentSans.medium,
-    fontSize: 13,
-    lineHeight: 18,
-    color: colors.text.primary,
-  },
-  place: {
-    fontFamily: instrumentSans.regular,
-    fontSize: 12,
-    lineHeight: 17,
-    color: colors.text.tertiary,
-  },
+  title: { ...font('semibold', 18, 24), color: colors.text.inverse },
+  main: { ...font('medium', 13, 18), color: colors.text.primary },
+  place: { ...font('regular', 12, 17), color: colors.text.tertiary },
   foot: {
     flexGrow: 1,
     flexDirection: 'row',
@@ -197,24 +179,15 @@ const look = StyleSheet.create({
   },
   state: {
     maxWidth: '42%',
-    fontFamily: instrumentSans.semibold,
-    fontSize: 13,
-    lineHeight: 18,
+    ...font('semibold', 13, 18),
     textTransform: 'uppercase',
   },
   // Both stay clear of the notch between them.
   counts: { maxWidth: '42%', alignItems: 'flex-end' },
   count: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  countFigures: {
-    fontFamily: instrumentSans.semibold,
-    fontSize: 18,
-    lineHeight: 22,
-    color: colors.text.inverse,
-  },
+  countFigures: { ...font('semibold', 18, 22), color: colors.text.inverse },
   countWords: {
-    fontFamily: tungsten.medium,
-    fontSize: 12,
-    lineHeight: 15,
+    ...font('display', 12, 15),
     color: colors.text.tertiary,
     textAlign: 'right',
     textTransform: 'uppercase',

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
 import { QrGlyphIcon } from '../../components/qr/QrGlyphIcon';
+import { RemoteImage } from '../../components/RemoteImage';
 import { Touchable } from '../../components/Touchable';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { isLightColor } from '../../services/commerce/commerce';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
@@ -48,7 +49,7 @@ export function TicketQRCard({
           {bundleIconUrl === '' ? (
             <QrGlyphIcon color={textColor} />
           ) : (
-            <Image source={{ uri: bundleIconUrl }} style={look.bundleIcon} resizeMode="contain" />
+            <RemoteImage uri={bundleIconUrl} style={look.bundleIcon} contentFit="contain" />
           )}
           <Text style={[look.title, { color: textColor }]} numberOfLines={1}>
             {describeQrHeader(ticket)}
@@ -80,16 +81,12 @@ const look = StyleSheet.create({
   bundleIcon: { width: 24, height: 24 },
   title: {
     flex: 1,
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 16,
-    lineHeight: 22,
+    ...font('semibold', 16, 22),
   },
   body: { alignItems: 'center', gap: 12, paddingTop: 4, paddingBottom: 16 },
   text: {
     paddingHorizontal: 16,
-    fontFamily: FONT_FAMILIES.instrumentSans.regular,
-    fontSize: 14,
-    lineHeight: 20,
+    ...font('regular', 14, 20),
     textAlign: 'center',
   },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
@@ -42,19 +42,8 @@ const look = StyleSheet.create({
     backgroundColor: colors.queue.background,
   },
   apart: { justifyContent: 'space-between' },
-  name: {
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 13,
-    lineHeight: 18,
-    color: colors.queue.text,
-    textTransform: 'uppercase',
-  },
-  value: {
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 22,
-    lineHeight: 28,
-    color: colors.queue.text,
-  },
+  name: { ...font('semibold', 13, 18), color: colors.queue.text, textTransform: 'uppercase' },
+  value: { ...font('semibold', 22, 28), color: colors.queue.text },
   seat: {
     flexShrink: 1,
     fontSize: 17,

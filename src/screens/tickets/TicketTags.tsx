@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import type { TicketTag } from '../../services/tickets/ticketRecord';
 
 interface TicketTagsProps {
@@ -24,9 +24,7 @@ const look = StyleSheet.create({
     paddingVertical: 4,
     paddingHorizontal: 8,
     borderRadius: 99,
-    fontFamily: FONT_FAMILIES.instrumentSans.semibold,
-    fontSize: 10,
-    lineHeight: 14,
+    ...font('semibold', 10, 14),
     letterSpacing: 0.4,
     textTransform: 'uppercase',
   },

@@ -1,18 +1,14 @@
 import { useMemo, useState } from 'react';
 import { FlatList, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { BaseScreen } from '../../components/BaseScreen';
-import { Button } from '../../components/Button';
 import { EmptyState } from '../../components/EmptyState';
-import { Icon } from '../../components/icons';
+import { LoadError } from '../../components/LoadError';
 import { Loading } from '../../components/Loading';
-import { PullToRefresh } from '../../components/PullToRefresh';
-import { FONT_FAMILIES } from '../../config/fonts';
-import { colors } from '../../config/theme';
+import { font, FONT_FAMILIES } from '../../config/fonts';
+import { colors, TAB_BAR_SPACE } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
 import { longList } from '../../platform/longList';
-import { getApiErrorMessage } from '../../services/api/errors';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { navigateToBuyTickets } from '../discover/navigateToBuyTickets';
 import { listCards } from './ticketBundles';
@@ -27,19 +23,25 @@ function cancelTransfer(ticket: WalletTicket) {
 /** The wallet's tab of tickets: a card for each, and the sheet of the one that was tapped. */
 export function TicketsScreen() {
   const { t } = useTranslation();
-  const { list, tickets, isRefreshing, refresh } = useTicketList();
+  const { list, tickets, refreshControl } = useTicketList();
   const cards = useMemo(() => listCards(tickets), [tickets]);
   const [selected, setSelected] = useState<WalletTicket>();
 
-  const pull = <PullToRefresh refreshing={isRefreshing} onRefresh={() => void refresh()} />;
-
   if (list.isLoading) return <Loading />;
   if (list.isError && !list.data) {
-    return <TicketsError error={list.error} onRetry={() => void list.refetch()} />;
+    return (
+      <LoadError
+        error={list.error}
+        title={t('wallet.failedToLoadTickets')}
+        retryLabel={t('wallet.tryAgain')}
+        onRetry={list.refetch}
+        style={look.error}
+      />
+    );
   }
   if (cards.length === 0) {
     return (
-      <ScrollView contentContainerStyle={look.content} refreshControl={pull}>
+      <ScrollView contentContainerStyle={look.content} refreshControl={refreshControl}>
         <TicketHistoryNotice />
         <View style={look.empty}>
           <EmptyState
@@ -70,7 +72,7 @@ export function TicketsScreen() {
           />
         )}
         ListHeaderComponent={TicketHistoryNotice}
-        refreshControl={pull}
+        refreshControl={refreshControl}
         contentContainerStyle={[look.content, longList.content]}
         showsVerticalScrollIndicator={false}
         initialNumToRender={10}
@@ -96,22 +98,6 @@ export function TicketsScreen() {
   );
 }
 
-function TicketsError({ error, onRetry }: { error: unknown; onRetry: () => void }) {
-  const { t } = useTranslation();
-  return (
-    <BaseScreen withPadding={false} edges={[]}>
-      <View style={look.error}>
-        <Icon name="alert-circle-outline" size={64} color={colors.error[500]} />
-        <Text style={look.errorTitle} role="heading">
-          {t('wallet.failedToLoadTickets')}
-        </Text>
-        <Text style={look.errorText}>{getApiErrorMessage(error, t('common.error'))}</Text>
-        <Button title={t('wallet.tryAgain')} onPress={onRetry} />
-      </View>
-    </BaseScreen>
-  );
-}
-
 /** Says why there can be tickets that nobody remembers buying here. */
 export function TicketHistoryNotice() {
   const { t } = useTranslation();
@@ -125,38 +111,14 @@ export function TicketHistoryNotice() {
   );
 }
 
-/** The tab bar floats over the end of the list. */
-const BELOW_TAB_BAR = 170;
-
 const { instrumentSans } = FONT_FAMILIES;
 
 const look = StyleSheet.create({
   item: { ...longList.row, marginBottom: 12 },
-  content: { paddingTop: 12, paddingBottom: BELOW_TAB_BAR, paddingHorizontal: 20 },
+  content: { paddingTop: 12, paddingBottom: TAB_BAR_SPACE, paddingHorizontal: 20 },
   // It brings margins of its own.
   empty: { marginHorizontal: -20 },
-  error: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 16,
-    paddingHorizontal: 32,
-    paddingBottom: BELOW_TAB_BAR,
-  },
-  errorTitle: {
-    fontFamily: instrumentSans.semibold,
-    fontSize: 20,
-    lineHeight: 26,
-    color: colors.error[500],
-    textAlign: 'center',
-  },
-  errorText: {
-    fontFamily: instrumentSans.regular,
-    fontSize: 15,
-    lineHeight: 22,
-    color: colors.text.primary,
-    textAlign: 'center',
-  },
+  error: { paddingBottom: TAB_BAR_SPACE },
   notice: {
     marginBottom: 12,
     padding: 12,
@@ -165,12 +127,6 @@ const look = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: colors.background.secondary,
   },
-  noticeText: {
-    fontFamily: instrumentSans.regular,
-    fontSize: 12,
-    lineHeight: 17,
-    color: colors.text.secondary,
-    textAlign: 'justify',
-  },
+  noticeText: { ...font('regular', 12, 17), color: colors.text.secondary, textAlign: 'justify' },
   noticeTitle: { fontFamily: instrumentSans.semibold, color: colors.text.primary },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { QrCode } from '../../components/qr/QrCode';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
 
 /** Stands where a code was: pale, blurred and marked, so that nobody holds it up. */
@@ -28,9 +28,7 @@ const look = StyleSheet.create({
     paddingHorizontal: 20,
     borderRadius: 8,
     backgroundColor: 'rgba(255, 255, 255, 0.5)',
-    fontFamily: FONT_FAMILIES.tungsten.semibold,
-    fontSize: 56,
-    lineHeight: 64,
+    ...font('displaySemibold', 56, 64),
     color: '#353535',
     textTransform: 'uppercase',
   },

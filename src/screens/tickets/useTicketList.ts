@@ -1,9 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useQueryClient } from '@tanstack/react-query';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
+import { useRefresh } from '../../components/useRefresh';
 import { QUERY_KEYS } from '../../config/queryKeys';
-import { sanityService } from '../../services/content/sanityService';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { useMyTickets } from '../../stores/useMyTickets';
 
@@ -34,14 +34,6 @@ export function useTicketList() {
     void syncPayloads();
   }, [list.dataUpdatedAt]);
 
-  const [isRefreshing, setRefreshing] = useState(false);
-  /** Asks for everything again. What is on the screen stays there until the answer comes. */
-  const refresh = async () => {
-    setRefreshing(true);
-    sanityService.expireCaches();
-    await list.refetch();
-    setRefreshing(false);
-  };
-
-  return { list, tickets, isRefreshing, refresh };
+  const { refreshControl } = useRefresh(list.refetch, { cms: true });
+  return { list, tickets, refreshControl };
 }

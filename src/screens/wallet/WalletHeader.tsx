@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touchable } from '../../components/Touchable';
-import { FONT_FAMILIES } from '../../config/fonts';
+import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 
 interface WalletHeaderProps {
@@ -49,9 +49,7 @@ const look = StyleSheet.create({
   },
   title: {
     flexShrink: 0,
-    fontFamily: FONT_FAMILIES.tungsten.medium,
-    fontSize: 35,
-    lineHeight: 44,
+    ...font('display', 35, 44),
     color: colors.text.inverse,
   },
   upgrade: {
@@ -63,13 +61,7 @@ const look = StyleSheet.create({
     borderColor: colors.text.inverse,
     borderRadius: 99,
   },
-  upgradeLabel: {
-    fontFamily: FONT_FAMILIES.instrumentSans.medium,
-    fontSize: 12,
-    lineHeight: 16,
-    color: colors.text.inverse,
-    textAlign: 'center',
-  },
+  upgradeLabel: { ...font('medium', 12, 16), color: colors.text.inverse, textAlign: 'center' },
   disabled: { opacity: 0.5, borderColor: GREY },
   disabledLabel: { color: GREY },
 });

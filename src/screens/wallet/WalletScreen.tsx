@@ -1,8 +1,7 @@
+import { RequireAccount } from '../../components/auth/RequireAccount';
 import { BaseScreen } from '../../components/BaseScreen';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
-import { useRequireAuth } from '../../stores/AuthStore';
-import { GuestPromptScreen } from '../../components/auth/GuestPromptScreen';
 import { listCards } from '../tickets/ticketBundles';
 import { TicketsScreen } from '../tickets/TicketsScreen';
 import { useMyTickets } from '../../stores/useMyTickets';
@@ -10,7 +9,11 @@ import { WalletHeader } from './WalletHeader';
 
 /** All that the visitor holds. Guests hold nothing and are asked to join. */
 export function WalletScreen() {
-  return useRequireAuth() ? <Wallet /> : <GuestPromptScreen />;
+  return (
+    <RequireAccount>
+      <Wallet />
+    </RequireAccount>
+  );
 }
 
 function Wallet() {

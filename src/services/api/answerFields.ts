@@ -11,18 +11,8 @@ export function firstOf(record: UnknownRecord, ...keys: string[]): unknown {
   return key === undefined ? undefined : record[key];
 }
 
-/** A text without the blanks around it, or a number written out; else nothing to read. */
-export function textOf(value: unknown): string {
-  if (typeof value === 'number' && Number.isFinite(value)) return String(value);
-  return typeof value === 'string' ? value.trim() : '';
-}
-
 /** A whole number from 0 on, also from text; the fallback for what is no number. */
 export function countOf(value: unknown, fallback: number): number {
   const count = value === null || value === undefined || value === '' ? NaN : Number(value);
   return Number.isFinite(count) ? Math.max(0, Math.trunc(count)) : fallback;
 }
-
-/** The first text that isn't empty. */
-export const firstText = (...texts: (string | null | undefined)[]): string =>
-  texts.find((text) => text !== '' && text !== null && text !== undefined) ?? '';

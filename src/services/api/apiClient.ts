@@ -12,7 +12,8 @@ import { API_CONFIG } from '../../config/constants';
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
-import { asRecord, asText, isRecord, type UnknownRecord } from '../../utils/record';
+import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
 import {
   changeStoredSession,
   currentSession,

@@ -1,5 +1,6 @@
 import type { Translate } from '../../i18n/textKeys';
-import { asRecord, asText, isRecord, type UnknownRecord } from '../../utils/record';
+import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
 
 /** What failed calls have in common, whoever made the error: the HTTP client, a service or we. */
 interface FailedCall {

@@ -1,5 +1,5 @@
 import { isRecord } from '../../utils/record';
-import { preferFilledText } from '../../utils/textOverlay';
+import { preferFilledText } from '../../utils/text';
 import type { CmsOffer } from '../content/sales/offers';
 
 /** What the cards of everything that is sold have in common. */

@@ -4,7 +4,6 @@ import { queryClient } from '../../config/queryClient';
 import { TestProviders as wrapper } from '../../testing/renderScreen';
 import { useAppBranding } from './edition/branding';
 import {
-  useContentSearch,
   useExhibitorBrand,
   useFAQs,
   useTermsConditions,
@@ -13,6 +12,7 @@ import {
 } from './contentHooks';
 import { fakeCms, startAfresh, to } from '../../testing/fakeCms';
 import { sanityService } from './sanityService';
+import { useContentSearch } from './spareContentHooks';
 
 startAfresh();
 beforeEach(() => sanityService.clearAllCaches());

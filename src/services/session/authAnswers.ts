@@ -1,4 +1,5 @@
-import { asRecord, asText, isRecord, type UnknownRecord } from '../../utils/record';
+import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
 import type { LoginIdentifiers } from './lastLogin';
 import type { SessionUser } from './sessionUser';
 import type { StoredTokens } from './storedSession';

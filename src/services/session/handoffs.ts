@@ -1,7 +1,8 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
-import { asRecord, asText } from '../../utils/record';
+import { asRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
 
 /** Where a link opened before the sign-in leads after it. The secure store holds one of a kind. */
 export type Handoff =

@@ -1,7 +1,8 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
-import { asRecord, asText } from '../../utils/record';
+import { asRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
 import { readUser } from './authAnswers';
 import type { OnboardingState } from './onboarding';
 import type { SessionUser } from './sessionUser';

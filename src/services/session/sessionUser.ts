@@ -1,4 +1,5 @@
 import type { LanguageCode } from '../../i18n/i18n';
+import { preferFilledText } from '../../utils/text';
 
 /**
  * The signed-in visitor. Whatever else the back end sends stays in the record. The completion flags
@@ -70,9 +71,6 @@ export function keepCompletedFlag(
   return server === false ? false : stored;
 }
 
-const firstText = (...texts: (string | undefined)[]) =>
-  texts.find((text) => text !== undefined && text !== null && text !== '');
-
 /** What the phone knows of a visitor, under what the server says. */
 export function mergeSessionUser(
   stored: Partial<SessionUser> | null | undefined,
@@ -93,12 +91,12 @@ export function mergeSessionUser(
   return {
     ...known,
     ...server,
-    id: firstText(server.id, known.id) ?? '',
-    email: firstText(server.email, known.email) ?? '',
+    id: preferFilledText(server.id, known.id) ?? '',
+    email: preferFilledText(server.email, known.email) ?? '',
     firstName: keepName('firstName'),
     lastName: keepName('lastName'),
-    phone: firstText(server.phone, server.phoneNumber, known.phone, known.phoneNumber),
-    _sfId: firstText(server._sfId, known._sfId),
+    phone: preferFilledText(server.phone, server.phoneNumber, known.phone, known.phoneNumber),
+    _sfId: preferFilledText(server._sfId, known._sfId),
     notificationOptIn:
       typeof server.notificationOptIn === 'boolean'
         ? server.notificationOptIn
@@ -163,4 +161,4 @@ export const canEnterMainAfterSessionRefresh = (
 
 /** Tells persons apart; empty when the record doesn't say who it is. */
 export const personId = (user: Partial<SessionUser> | null | undefined): string =>
-  firstText(user?.id, user?._sfId) ?? '';
+  preferFilledText(user?.id, user?._sfId) ?? '';

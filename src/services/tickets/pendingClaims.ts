@@ -1,8 +1,8 @@
 import { logError } from '../../utils/logError';
 import { asRecord, isRecord } from '../../utils/record';
+import { firstText, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { userService } from '../user/userService';
-import { firstText, textOf } from '../api/answerFields';
 import { bookingIdOf, lookUp, mapTickets, readTicketContent } from './ticketContent';
 import { handleError } from './ticketErrors';
 import type { UserEventItem, WalletTicket } from './ticketRecord';

@@ -1,6 +1,7 @@
 import type { TextKey } from '../../i18n/textKeys';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
-import { countOf, textOf } from '../api/answerFields';
+import { asText, textOf } from '../../utils/text';
+import { countOf } from '../api/answerFields';
 import { type SeatsioRegion, toSeatsioRegion } from './seatMapConfig';
 import { type MapSeat, pickedSeatLabel, textsOf, toMapSeat } from './seatMapReaders';
 import type { WalletTicket } from './ticketRecord';
@@ -38,8 +39,6 @@ export interface SeatChangeResult {
 const firstPresent = (record: UnknownRecord, ...keys: string[]) =>
   keys.map((key) => record[key]).find((value) => value !== undefined && value !== null);
 
-const orNull = (text: string) => (text === '' ? null : text);
-
 function readSeat(value: unknown): MapSeat | null {
   if (!isRecord(value)) return null;
   const read = (...keys: string[]) => textOf(firstPresent(value, ...keys));
@@ -55,13 +54,13 @@ function readSeat(value: unknown): MapSeat | null {
 
 export function normalizeSeatChangeOptions(body: unknown): SeatChangeOptions {
   const read = (...keys: string[]) => firstPresent(asRecord(body), ...keys);
-  const blockedReason = orNull(textOf(read('blockedReason', 'blocked_reason')));
+  const blockedReason = asText(textOf(read('blockedReason', 'blocked_reason'))) ?? null;
   const allowed = read('allowed');
   const freeSeats = read('freeSeats', 'free_seats');
   return {
     ticketGuid: textOf(read('ticketGuid', 'ticket_guid')),
     ticketNumber: textOf(read('humanReadableTicketId', 'human_readable_ticket_id', 'ticketNumber')),
-    eventKey: orNull(textOf(read('seatsioEventKey', 'seatsio_event_key'))),
+    eventKey: asText(textOf(read('seatsioEventKey', 'seatsio_event_key'))) ?? null,
     region: toSeatsioRegion(read('region')),
     currentSeat: readSeat(read('currentSeat', 'current_seat')),
     categoryKeys: textsOf(read('categoryKeys', 'category_keys')),
@@ -71,7 +70,7 @@ export function normalizeSeatChangeOptions(body: unknown): SeatChangeOptions {
     changesLeft: countOf(read('changesLeft', 'changes_left'), 1),
     allowed: allowed === undefined ? blockedReason === null : allowed === true,
     blockedReason,
-    partnerName: orNull(textOf(read('partnerName', 'partner_name'))),
+    partnerName: asText(textOf(read('partnerName', 'partner_name'))) ?? null,
   };
 }
 

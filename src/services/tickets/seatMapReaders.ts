@@ -1,6 +1,6 @@
 import type { LanguageCode } from '../../i18n/i18n';
 import { asRecord, isRecord } from '../../utils/record';
-import { textOf } from '../api/answerFields';
+import { textOf } from '../../utils/text';
 import { formatSeat } from './ticketSeat';
 
 /** One seat, as the seat map and the seat calls name it. */

@@ -1,10 +1,11 @@
 import { i18n } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import { isRecord } from '../../utils/record';
+import { textOf } from '../../utils/text';
 import type { SubEventContent } from '../content/sales/bookingContent';
 import { sanityService } from '../content/sanityService';
 import type { CmsTicketType } from '../content/sales/ticketTypes';
-import { firstOf, textOf } from '../api/answerFields';
+import { firstOf } from '../api/answerFields';
 import { mapEventToTicket, type UserEventItem, type WalletTicket } from './ticketRecord';
 
 /** What the CMS says of a list of tickets: their types and their events, each asked for once. */

@@ -1,7 +1,8 @@
 import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
-import { asRecord, asText, isRecord } from '../../utils/record';
+import { asRecord, isRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { unwrap } from '../api/envelope';
 import { deviceKeyService } from '../device/deviceKeyService';

@@ -1,11 +1,12 @@
 import { readInstant } from '../../utils/instant';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { firstText, textOf } from '../../utils/text';
 import { resolveBookingSlotBounds } from '../../utils/time';
 import type { SubEventContent } from '../content/sales/bookingContent';
 import { richTextPlain } from '../content/cms/cmsText';
 import { sanityService } from '../content/sanityService';
 import type { CmsTicketType } from '../content/sales/ticketTypes';
-import { firstOf, firstText, textOf } from '../api/answerFields';
+import { firstOf } from '../api/answerFields';
 import { asPriceOptions, type PriceOption, visibleBrandMarkUrl } from '../commerce/commerce';
 import { asPurchaseConditions, type PurchaseCondition } from '../commerce/purchaseConditions';
 import { describeOccasion, isActivity } from './ticketOccasion';

@@ -1,5 +1,6 @@
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
-import { countOf, firstOf, firstText, textOf } from '../api/answerFields';
+import { firstText, textOf } from '../../utils/text';
+import { countOf, firstOf } from '../api/answerFields';
 import { isLightColor } from '../commerce/commerce';
 
 export interface TicketSeat {

@@ -1,6 +1,6 @@
 import { formatInstant, type Instant } from '../../utils/instant';
-import { asText, isRecord } from '../../utils/record';
-import { textOf } from '../api/answerFields';
+import { isRecord } from '../../utils/record';
+import { asText, textOf } from '../../utils/text';
 
 export const NO_TIME = 'Time TBD';
 export const NO_DATE = 'Date TBD';

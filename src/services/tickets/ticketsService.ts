@@ -1,5 +1,5 @@
 import { API_CONFIG } from '../../config/constants';
-import { firstText } from '../api/answerFields';
+import { firstText } from '../../utils/text';
 import { getPendingClaims } from './pendingClaims';
 import { handleError } from './ticketErrors';
 import { checkTicketStatus, getMyTickets } from './ticketList';

@@ -1,7 +1,7 @@
 import { createImageUrlBuilder, type ImageUrlBuilder } from '@sanity/image-url';
 
 import { errorFacts, logError } from '../../../utils/logError';
-import { preferFilledText } from '../../../utils/textOverlay';
+import { preferFilledText } from '../../../utils/text';
 import { CmsClient, type QueryOptions, type QueryParams } from './cmsClient';
 import type { CmsImage, GalleryPhoto, Maybe } from './cmsTypes';
 import { ContentCache } from './contentCache';

@@ -1,10 +1,6 @@
 import { logError } from '../../../utils/logError';
 import type { Maybe } from './cmsTypes';
 
-/** True for text that is there, if only a blank: ids and addresses come without any. */
-export const isFilled = (value: unknown): value is string =>
-  typeof value === 'string' && value !== '';
-
 /** Reads the documents of a list one by one: a broken one costs itself, not the list. */
 export function readRows<Row extends object, Result>(
   rows: Maybe<Maybe<Row>[]>,

@@ -1,8 +1,5 @@
-import {
-  overlayLocationCopy,
-  preferFilledText,
-  type LocationCopy,
-} from '../../../utils/textOverlay';
+import { preferFilledText } from '../../../utils/text';
+import { overlayLocationCopy, type LocationCopy } from '../../../utils/textOverlay';
 import type { CmsDocument } from './cmsTypes';
 import { localizeTagRows, mergeEnStructureWithTranslation } from './translation';
 

@@ -1,5 +1,6 @@
+import { isFilled } from '../../../utils/text';
 import type { CmsDocument, Maybe } from './cmsTypes';
-import { isFilled, readRows } from './reading';
+import { readRows } from './reading';
 
 /** A translated sibling as a query projects it: any field may be null. */
 export type Copy<T> = { [Field in keyof T]?: T[Field] | null };

@@ -1,8 +1,8 @@
+import { isFilled } from '../../../utils/text';
 import { getMainEventId } from './activeEvent';
 import type { QueryParams } from '../cms/cmsClient';
 import type { ContentCore } from '../cms/contentCore';
 import { codeLookupCoalesce, normalizeBookingIdParams, type CodeScope } from './eventScope';
-import { isFilled } from '../cms/reading';
 
 interface CodeLookup {
   /** The cache key, given the edition in which the lookup starts. */

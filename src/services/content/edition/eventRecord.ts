@@ -1,4 +1,4 @@
-import { preferFilledText } from '../../../utils/textOverlay';
+import { preferFilledText } from '../../../utils/text';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe } from '../cms/cmsTypes';
 import { localizedLocationName, LOCATION_RECORD } from '../cms/groq';
 import {

@@ -1,5 +1,5 @@
+import { isFilled } from '../../../utils/text';
 import type { Maybe } from '../cms/cmsTypes';
-import { isFilled } from '../cms/reading';
 
 /**
  * The CMS holds several editions of the festival. These rules say which documents belong to the one

@@ -1,5 +1,6 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
+import { isFilled } from '../../../utils/text';
 import { getMainEventId } from './activeEvent';
 import { getAppConfig } from './appConfig';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
@@ -13,7 +14,6 @@ import {
 } from './eventRecord';
 import { translatedCopyOfId } from '../cms/groq';
 import { readOverlayList } from '../cms/overlayList';
-import { isFilled } from '../cms/reading';
 
 /** The event that the app shows, with the sections of its home screen; null when there is none. */
 export async function getActiveEvent(

@@ -1,5 +1,5 @@
 import { BRAND_LINKS } from '../../../config/constants';
-import { preferFilledText } from '../../../utils/textOverlay';
+import { isFilled, preferFilledText } from '../../../utils/text';
 import type { PortableTextBlock } from '../cms/cmsText';
 import type { Maybe } from '../cms/cmsTypes';
 import {
@@ -9,7 +9,6 @@ import {
   type LegalFooterSection,
 } from './homeSections';
 import { withoutDraft } from '../programme/orderBrands';
-import { isFilled } from '../cms/reading';
 
 /** The app's own words for what the CMS leaves untitled. */
 export interface LegalFooterTitles {

@@ -1,3 +1,4 @@
+import { hasText } from '../../../utils/text';
 import type { PortableTextBlock } from '../cms/cmsText';
 import type { CmsImage, Maybe } from '../cms/cmsTypes';
 
@@ -131,8 +132,6 @@ export const HOME_SECTIONS_COPY = `
     items[]{_key, label, defined(url) => {url}, defined(nativeUrl) => {nativeUrl}}
   },
   homeLegalFooter{copyright, links[]{_key, title, externalUrl}, notices[]{_key, body}}`;
-
-const hasText = (text: unknown): text is string => typeof text === 'string' && text.trim() !== '';
 
 /** True for a list of blocks in which some text can be seen. */
 export const portableTextHasText = (body: unknown): boolean =>

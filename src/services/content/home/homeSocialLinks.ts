@@ -1,11 +1,10 @@
 import { BRAND_LINKS } from '../../../config/constants';
 import { canOpenLink, openLink } from '../../../platform/links';
 import { logError } from '../../../utils/logError';
-import { preferFilledText } from '../../../utils/textOverlay';
+import { isFilled, preferFilledText } from '../../../utils/text';
 import type { Maybe } from '../cms/cmsTypes';
 import type { SocialLinkItem, SocialLinksSection } from './homeSections';
 import { deriveNativeAppUrl } from './nativeAppUrl';
-import { isFilled } from '../cms/reading';
 
 export const HOME_SOCIAL_PLATFORM_LABELS = {
   youtube: 'YouTube',

@@ -1,5 +1,6 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
+import { isFilled } from '../../../utils/text';
 import { getMainEventId } from '../edition/activeEvent';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe } from '../cms/cmsTypes';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
@@ -7,7 +8,6 @@ import type { ContentCore } from '../cms/contentCore';
 import { byNewest, fillWithEnglish } from '../cms/englishFill';
 import type { DateRange } from '../edition/events';
 import { activeEventScopeClause } from '../edition/eventScope';
-import { isFilled } from '../cms/reading';
 
 export interface CmsArticle extends CmsDocument {
   title?: Maybe<string>;

@@ -1,6 +1,6 @@
+import { isFilled } from '../../../utils/text';
 import type { MapPoint, Maybe } from '../cms/cmsTypes';
 import { FLOOR_PIN, NAMED_FLOOR_MAP } from '../cms/groq';
-import { isFilled } from '../cms/reading';
 
 /** Where something sits on its event's floor map. */
 export interface PillarFloorMap {

@@ -1,10 +1,11 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
+import { isFilled } from '../../../utils/text';
 import type { CmsDocument, CmsImage, Maybe } from '../cms/cmsTypes';
 import type { ContentCore } from '../cms/contentCore';
 import { isActiveVisibilityClause, normalizeBookingIdParams } from '../edition/eventScope';
 import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
-import { isFilled, readRows } from '../cms/reading';
+import { readRows } from '../cms/reading';
 import { mergeEnStructureWithTranslation } from '../cms/translation';
 
 /** The brand behind a booth that was paid. */

@@ -1,4 +1,5 @@
 import type { LanguageCode } from '../../../i18n/i18n';
+import { isFilled } from '../../../utils/text';
 import {
   BRAND_FIELDS,
   readFloorMap,
@@ -9,7 +10,7 @@ import {
 import type { CmsImage, GalleryPhoto, Maybe } from '../cms/cmsTypes';
 import type { ContentCore } from '../cms/contentCore';
 import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
-import { isFilled, readRows } from '../cms/reading';
+import { readRows } from '../cms/reading';
 
 export interface FoodBooth {
   /** The English document's id, in every language. */

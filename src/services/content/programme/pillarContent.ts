@@ -1,4 +1,5 @@
 import type { LanguageCode } from '../../../i18n/i18n';
+import { isFilled } from '../../../utils/text';
 import { overlayLocationCopy } from '../../../utils/textOverlay';
 import { getMainEventId } from '../edition/activeEvent';
 import {
@@ -17,7 +18,7 @@ import { BOOTH, readBooth, type BoothRow, type FoodBooth } from './foodBooths';
 import { AREA, localizedLocationName, NOT_A_DRAFT, withTranslation } from '../cms/groq';
 import { orderBrands, withoutDraft } from './orderBrands';
 import { getContentPillarById, getContentPillarBySlug, type ContentPillar } from './pillars';
-import { isFilled, readRows } from '../cms/reading';
+import { readRows } from '../cms/reading';
 import { readTalents, talentsOf, type CmsTalent, type TalentRow } from './talents';
 
 /** An entry of a schedule pillar. */

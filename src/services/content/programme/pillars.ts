@@ -1,4 +1,5 @@
 import type { LanguageCode } from '../../../i18n/i18n';
+import { isFilled } from '../../../utils/text';
 import { getMainEventId } from '../edition/activeEvent';
 import type { QueryParams } from '../cms/cmsClient';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe, Translatable } from '../cms/cmsTypes';
@@ -12,7 +13,7 @@ import {
 } from '../edition/eventScope';
 import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
 import { withoutDraft } from './orderBrands';
-import { isFilled, readRows } from '../cms/reading';
+import { readRows } from '../cms/reading';
 
 /** What stays the English document's in every language. */
 interface PillarSettings {

@@ -1,5 +1,6 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
+import { isFilled } from '../../../utils/text';
 import { overlayLocationCopy } from '../../../utils/textOverlay';
 import type {
   CmsDocument,
@@ -20,7 +21,7 @@ import {
   NAMED_FLOOR_MAP,
   withTranslation,
 } from '../cms/groq';
-import { isFilled, readRows, sortByStart } from '../cms/reading';
+import { readRows, sortByStart } from '../cms/reading';
 import { readTalents, talentsOf, type CmsTalent, type TalentRow } from './talents';
 
 /** An entry of the programme. */

@@ -1,5 +1,6 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
+import { isFilled } from '../../../utils/text';
 import { getMainEventId } from '../edition/activeEvent';
 import type { CmsDocument, FloorMapImage, MapPoint, Maybe } from '../cms/cmsTypes';
 import { ALWAYS_ASKED } from '../cms/contentConfig';
@@ -12,7 +13,6 @@ import {
   localizedLocationName,
   NAMED_FLOOR_MAP,
 } from '../cms/groq';
-import { isFilled } from '../cms/reading';
 
 /** What the CMS says of an event or activity that the back end knows by a booking id. */
 export interface SubEventContent extends CmsDocument {

@@ -1,6 +1,7 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
-import { discoverVenueLine, preferFilledText } from '../../../utils/textOverlay';
+import { preferFilledText } from '../../../utils/text';
+import { discoverVenueLine } from '../../../utils/textOverlay';
 import type { CmsDocument, CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';

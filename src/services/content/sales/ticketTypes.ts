@@ -1,5 +1,5 @@
 import type { LanguageCode } from '../../../i18n/i18n';
-import { preferFilledText } from '../../../utils/textOverlay';
+import { preferFilledText } from '../../../utils/text';
 import { getMainEventId } from '../edition/activeEvent';
 import type { PortableTextBlock, RichTextValue } from '../cms/cmsText';
 import type { CmsDocument, CmsImage, GalleryPhoto, Maybe, Translatable } from '../cms/cmsTypes';

@@ -1,6 +1,6 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
-import { preferFilledText } from '../../../utils/textOverlay';
+import { preferFilledText } from '../../../utils/text';
 import { getMainEventId } from '../edition/activeEvent';
 import type { CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
 import { CACHE_CONFIG, CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
