@@ -12,10 +12,11 @@ export { expect, readyMadeVisitor };
 const CALLS = /\/(api|images|v[\w-]+\/data)\//;
 
 /** What a journey can ask of its sandbox. It begins anew for each test. */
-class Sandbox {
+export class Sandbox {
   constructor(readonly url: string) {}
 
-  private async call<T>(method: string, path: string, body?: unknown): Promise<T> {
+  /** Any control or page of the sandbox: `call<Entry[]>('GET', '/sandbox/cards')`. */
+  async call<T = unknown>(method: string, path: string, body?: unknown): Promise<T> {
     const answer = await fetch(this.url + path, { method, body: JSON.stringify(body) });
     if (!answer.ok) throw new Error(`${method} ${path}: ${answer.status}`);
     return (await answer.json()) as T;

@@ -22,10 +22,10 @@ const addresses = [
   ['Open the app', appUrl ?? (existsSync(EXPORTED_APP) ? url : undefined)],
   ['Account', `${readyMadeVisitor.email}, password ${readyMadeVisitor.password}`],
   ['Codes and links', `${url}/outbox`],
-  ['Gate', `${url}/gate`],
+  ['Gate, cards, more', `${url}/sandbox`],
   ['Back end and CMS', url],
 ] as const;
 const lines = addresses
   .filter(([, address]) => address !== undefined)
-  .map(([name, address]) => `  ${name.padEnd(18)}${address}`);
+  .map(([name, address]) => `  ${name.padEnd(19)}${address}`);
 console.log(`\n${lines.join('\n')}\n`);

@@ -1,10 +1,10 @@
 import type { Context, MiddlewareHandler } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
-import { Refusal, readBody, refuse, success } from './http.ts';
+import { readBody, refuse, success } from './http.ts';
 import type { SandboxApp, SandboxEnv } from './state.ts';
 
-const KINDS = ['slow', 'silent', 'offline', 'lost', 'refuse'] as const;
+const KINDS = ['slow', 'silent', 'offline', 'lost', 'refuse', 'page', 'empty'] as const;
 
 /**
  * What goes wrong, and for whom:
@@ -13,6 +13,8 @@ const KINDS = ['slow', 'silent', 'offline', 'lost', 'refuse'] as const;
  * - `offline`: the connection is cut, nothing was done
  * - `lost`: the work is done, then the connection is cut before the answer
  * - `refuse`: answers `status` (500) with `code` and `message`
+ * - `page`: a web page with status 200, as from the login of a hall's Wi-Fi; nothing was done
+ * - `empty`: `{}` with status 200, as from a gateway; nothing was done
  */
 export interface Misbehaviour {
   kind: (typeof KINDS)[number];
@@ -97,7 +99,11 @@ export function serveMisbehaviour(app: SandboxApp) {
       case 'offline':
         return cut(c);
       case 'refuse':
-        return new Refusal(found.status, found.code, found.message).answer(c);
+        return refuse(found.status, found.code, found.message).answer(c);
+      case 'page':
+        return c.html('<!doctype html><title>Hall Wi-Fi</title><h1>Sign in to go online</h1>');
+      case 'empty':
+        return c.json({});
     }
   };
   app.use(misbehave);

@@ -1,7 +1,5 @@
-import { html } from 'hono/html';
-
-import { page } from './http.ts';
-import type { SandboxApp } from './state.ts';
+import { addPage, wantsPage } from './pages.ts';
+import type { Family } from './state.ts';
 
 export interface Message {
   /** An e-mail address or a phone number. */
@@ -36,35 +34,30 @@ const pathOf = (link: string) =>
   link.replace(/^https?:\/\/[^/?#]+\/?/i, '/').replace(/^[a-z][\w+.-]*:\/\/\/?/i, '/');
 
 /** `/outbox` is a page for people and JSON for tests; `?to=` asks for one person's messages. */
-export function serveOutbox(app: SandboxApp, outbox: Outbox) {
-  app.get('/outbox', (c) => {
-    const to = c.req.query('to');
-    const messages = outbox.messages
+export const serveOutbox: Family = (app, state) => {
+  const messagesTo = (to: string | undefined) =>
+    state.outbox.messages
       .filter((message) => to === undefined || message.to === to)
       .map((message) => ({
         ...message,
         path: message.link === undefined ? undefined : pathOf(message.link),
       }));
-    if (!c.req.header('accept')?.includes('text/html')) return c.json(messages);
 
-    c.header('Refresh', '5');
-    return c.html(
-      page(
-        'Outbox',
-        messages.length === 0
-          ? html`<p>
-              Nothing was sent yet. Codes and links for sign-in, claims and transfers appear here.
-            </p>`
-          : messages.map(
-              ({ at, to: receiver, text, code, path }) =>
-                html`<article>
-                  <small>${new Date(at).toLocaleTimeString('en-GB')} to ${receiver}</small>
-                  <p>${text}</p>
-                  ${code === undefined ? '' : html`<code>${code}</code>`}
-                  ${path === undefined ? '' : html`<a href="${path}">Open in the app</a>`}
-                </article>`,
-            ),
-      ),
-    );
+  app.get('/outbox', async (c, next) =>
+    wantsPage(c) ? next() : c.json(messagesTo(c.req.query('to'))),
+  );
+  addPage(app, state, {
+    path: '/outbox',
+    title: 'Outbox',
+    about: 'Codes and links that would go out by e-mail or text message.',
+    whenEmpty: 'Nothing was sent yet.',
+    isLive: true,
+    entries: (c) =>
+      messagesTo(c.req.query('to')).map(({ at, to, text, code, path }) => ({
+        note: `${new Date(at).toLocaleTimeString('en-GB')} to ${to}`,
+        text,
+        code,
+        link: path,
+      })),
   });
-}
+};

@@ -61,6 +61,19 @@ describe('misbehaviour', () => {
     });
   }
 
+  for (const [kind, body] of [
+    ['page', /^<!doctype html>/],
+    ['empty', /^\{\}$/],
+  ] as const) {
+    test(`${kind}: status 200, and nothing was done`, async () => {
+      await post('/misbehave', { kind });
+      const answer = await requestCode();
+      assert.equal(answer.status, 200);
+      assert.match(await answer.text(), body);
+      assert.equal((await outbox()).length, 0);
+    });
+  }
+
   test('refuses as it was told, where it was told, until it is cleared', async () => {
     await post('/misbehave', { kind: 'refuse', status: 503, code: 'DOWN', path: '/api/user' });
     const refusal = await requestCode();
@@ -78,4 +91,14 @@ test('a restart can set the clock', async () => {
   await post('/api/user-service/magiclink/request', { email: readyMadeVisitor.email });
   const [message] = await outbox();
   assert.match(message?.at ?? '', /^2031-05-09T11:00/);
+});
+
+test('every page that the index lists opens', async () => {
+  const open = (path: string) => fetch(sandbox.url + path, { headers: { accept: 'text/html' } });
+  const index = await (await open('/sandbox')).text();
+  const links = [...index.matchAll(/<h2><a href="([^"]+)">([^<]+)</g)];
+  assert.ok(links.length >= 3);
+  for (const [, path, title] of links) {
+    assert.ok((await (await open(path!)).text()).includes(`<h1>${title}</h1>`), path);
+  }
 });

@@ -8,18 +8,52 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
 import { serveCms } from './cms.ts';
+import { bookings } from './families/bookings.ts';
+import { claim } from './families/claim.ts';
+import { content } from './families/content.ts';
+import { discover } from './families/discover.ts';
 import { gate } from './families/gate.ts';
+import { home } from './families/home.ts';
+import { inbox } from './families/inbox.ts';
+import { onboarding } from './families/onboarding.ts';
+import { payments } from './families/payments.ts';
+import { pricing } from './families/pricing.ts';
+import { profile } from './families/profile.ts';
+import { seats } from './families/seats.ts';
 import { session } from './families/session.ts';
+import { shop } from './families/shop.ts';
 import { tickets } from './families/tickets.ts';
+import { topup } from './families/topup.ts';
 import { userService } from './families/userService.ts';
+import { wallet } from './families/wallet.ts';
 import { buildFestival } from './festival/documents.ts';
 import { readBody, Refusal, refuse, success } from './http.ts';
 import { serveMisbehaviour } from './misbehaviour.ts';
 import { serveOutbox } from './outbox.ts';
+import { serveIndex } from './pages.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
 /** Every family of calls, from `families/`. */
-const FAMILIES: Family[] = [session, userService, tickets, gate];
+const FAMILIES: Family[] = [
+  session,
+  userService,
+  tickets,
+  gate,
+  onboarding,
+  seats,
+  wallet,
+  discover,
+  payments,
+  claim,
+  topup,
+  bookings,
+  pricing,
+  home,
+  inbox,
+  shop,
+  content,
+  profile,
+];
 
 export interface SandboxOptions {
   /** The sandbox's clock; the machine's when not said. */
@@ -49,7 +83,8 @@ export function createSandbox({
 
   app.use(cors({ origin: '*', maxAge: 600 }));
   serveMisbehaviour(app);
-  serveOutbox(app, state.outbox);
+  serveIndex(app, state);
+  serveOutbox(app, state);
   serveCms(app, state);
   for (const family of FAMILIES) family(app, state);
   app.all('/api/*', (c) => {

@@ -3,10 +3,14 @@ import type { Hono } from 'hono';
 
 import type { CmsDocument } from './festival/documents.ts';
 import { Gate } from './gate.ts';
+import { Inbox } from './inbox.ts';
 import { Outbox } from './outbox.ts';
+import type { Page } from './pages.ts';
+import { Payments } from './payments.ts';
 import { Sessions } from './sessions.ts';
 import { createTickets, type Ticket } from './tickets.ts';
 import { createVisitors, type Visitor } from './visitors.ts';
+import { Wallet } from './wallet.ts';
 
 /** All that the sandbox knows. It lives in memory: a restart begins the festival anew. */
 export interface SandboxState {
@@ -24,6 +28,14 @@ export interface SandboxState {
   sessions: Sessions;
   /** Codes and links that would go out by e-mail or text message. */
   outbox: Outbox;
+  /** Every payment by card, whatever it is for. */
+  payments: Payments;
+  /** Everybody's points and vouchers. */
+  wallet: Wallet;
+  /** Everybody's notices. */
+  inbox: Inbox;
+  /** The pages for people that `/sandbox` lists; `addPage` in `pages.ts` adds one. */
+  pages: Page[];
 }
 
 export interface SandboxEnv {
@@ -59,4 +71,8 @@ export const createState = ({
   gate: new Gate(now),
   sessions: new Sessions(now),
   outbox: new Outbox(now, log),
+  payments: new Payments(),
+  wallet: new Wallet(now),
+  inbox: new Inbox(now),
+  pages: [],
 });

@@ -35,31 +35,35 @@ function guidOf(name: string): string {
   return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
 }
 
-type NewTicket = Partial<TicketItem> & Pick<TicketItem, 'eventServiceId'>;
+export type NewTicket = Partial<TicketItem> & Pick<TicketItem, 'eventServiceId'>;
+
+/** Puts a ticket that opens the gate into a visitor's wallet: `issueTicket(state.tickets, …)`. */
+export function issueTicket(tickets: Ticket[], holder: Visitor, item: NewTicket): Ticket {
+  const { id, firstName, lastName, email } = holder;
+  const number = tickets.length + 1;
+  const ticket: Ticket = {
+    holderId: id,
+    item: {
+      ticketGuid: guidOf(`${id} ${number}`),
+      humanReadableId: `SG-${10_000 + number * 37}`,
+      status: 'claimed',
+      intendedHolderSub: id,
+      holderName: `${firstName} ${lastName}`,
+      holderEmail: email,
+      currency: 'HKD',
+      transferable: true,
+      can_wallet_transfer: false,
+      ...item,
+    },
+  };
+  tickets.push(ticket);
+  return ticket;
+}
 
 /** The visitor's tickets, and how to issue another one. It gives the GUID. */
-function walletOf({ id, firstName, lastName, email }: Visitor) {
+function walletOf(holder: Visitor) {
   const tickets: Ticket[] = [];
-  const issue = (item: NewTicket): string => {
-    const number = tickets.length + 1;
-    const ticketGuid = guidOf(`${id} ${number}`);
-    tickets.push({
-      holderId: id,
-      item: {
-        ticketGuid,
-        humanReadableId: `SG-${10_000 + number * 37}`,
-        status: 'claimed',
-        intendedHolderSub: id,
-        holderName: `${firstName} ${lastName}`,
-        holderEmail: email,
-        currency: 'HKD',
-        transferable: true,
-        can_wallet_transfer: false,
-        ...item,
-      },
-    });
-    return ticketGuid;
-  };
+  const issue = (item: NewTicket) => issueTicket(tickets, holder, item).item.ticketGuid;
   return { tickets, issue };
 }
 

@@ -1,10 +1,11 @@
-import { html } from 'hono/html';
-
-import { page, readBody, refuse, success } from '../http.ts';
+import { readBody, refuse, success } from '../http.ts';
+import { addPage } from '../pages.ts';
 import type { Family } from '../state.ts';
 
 /** The gate: a scanner for tests, and a page on which people play the one who stands there. */
-export const gate: Family = (app, { gate, tickets }) => {
+export const gate: Family = (app, state) => {
+  const { gate, tickets } = state;
+
   /** `{text}` is what the scanner has read, to the last blank. */
   app.post('/gate/scan', async (c) => c.json(gate.scan(String((await readBody(c)).text), tickets)));
 
@@ -14,31 +15,26 @@ export const gate: Family = (app, { gate, tickets }) => {
     return success(c, gate.terms);
   });
 
-  app.get('/gate', (c) => {
-    const shown = tickets.filter((ticket) => gate.isExpected(ticket));
-    return c.html(
-      page(
-        'Gate',
-        shown.length === 0
-          ? html`<p>Nobody is here. Open a ticket in the app, then load this page again.</p>`
-          : shown.map(
-              ({ item }) =>
-                html`<article>
-                  <small>${item.humanReadableId}</small>
-                  <p>${item.holderName}, ${item.ticketType}</p>
-                  <form method="post" action="/gate/let-in/${item.ticketGuid}">
-                    <button>Let in</button>
-                  </form>
-                </article>`,
-            ),
-      ),
-    );
+  addPage(app, state, {
+    path: '/gate',
+    title: 'Gate',
+    about: 'Play the one who stands at the gate, and let in whoever shows a ticket.',
+    whenEmpty: 'Nobody is here. Open a ticket in the app.',
+    isLive: true,
+    entries: () =>
+      tickets
+        .filter((ticket) => gate.isExpected(ticket))
+        .map(({ item }) => ({
+          note: item.humanReadableId,
+          text: `${String(item.holderName)}, ${item.ticketType}`,
+          buttons: [{ label: 'Let in', post: `/gate/let-in/${item.ticketGuid}` }],
+        })),
   });
 
   app.post('/gate/let-in/:guid', (c) => {
     const ticket = tickets.find(({ item }) => item.ticketGuid === c.req.param('guid'));
     if (!ticket) throw refuse(404, 'TICKET_NOT_FOUND', 'There is no such ticket');
     ticket.item.status = 'redeemed';
-    return c.redirect('/gate');
+    return success(c);
   });
 };

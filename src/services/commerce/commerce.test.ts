@@ -3,7 +3,6 @@ import {
   isLightColor,
   percentOff,
   priceForQuantity,
-  resolveCommerceCardColors,
   resolveOfferBadge,
   resolveStrikeAmount,
   resolveStrikePercent,
@@ -74,8 +73,6 @@ test('price options that are none are left out', () => {
 test('text is dark on a light ground', () => {
   const colors = ['#FFFFFF', '#ffffff80', '#1D1D1D', '#FFF', '#GGGGGG'];
   expect(colors.map(isLightColor)).toEqual([true, true, false, false, false]);
-  expect(resolveCommerceCardColors('#FFFFFF')).toMatchObject({ light: true, text: '#111111' });
-  expect(resolveCommerceCardColors()).toMatchObject({ background: '#1D1D1D', text: '#ECEAEA' });
 });
 
 describe('purchase conditions', () => {

@@ -4,13 +4,6 @@ import type { CmsOffer } from '../content/sales/offers';
 
 /** What the cards of everything that is sold have in common. */
 
-export const COMMERCE_CARD_COLORS = {
-  background: '#1D1D1D',
-  border: '#3A3A3A',
-  addButton: '#2B2B2B',
-  discountBadge: '#DE3641',
-} as const;
-
 /** A ticket type or a top-up, as far as its card reads it. */
 export type SellableItem = Partial<
   Pick<
@@ -110,30 +103,4 @@ export function isLightColor(color: string): boolean {
   const [, ...parts] = /^#?([\da-f]{2})([\da-f]{2})([\da-f]{2})/i.exec(color) ?? [];
   const [red = 0, green = 0, blue = 0] = parts.map((part) => Number.parseInt(part, 16));
   return (0.299 * red + 0.587 * green + 0.114 * blue) / 255 > 0.5;
-}
-
-export interface CommerceCardColors {
-  background: string;
-  border: string;
-  text: string;
-  mutedText: string;
-  addButton: string;
-  /** The background is light. */
-  light: boolean;
-}
-
-export function resolveCommerceCardColors(
-  backgroundColor?: Maybe<string>,
-  borderColor?: Maybe<string>,
-): CommerceCardColors {
-  const background = backgroundColor ?? COMMERCE_CARD_COLORS.background;
-  const light = isLightColor(background);
-  return {
-    background,
-    border: borderColor ?? COMMERCE_CARD_COLORS.border,
-    light,
-    ...(light
-      ? { text: '#111111', mutedText: '#555555', addButton: '#D0D0D0' }
-      : { text: '#ECEAEA', mutedText: '#949494', addButton: COMMERCE_CARD_COLORS.addButton }),
-  };
 }

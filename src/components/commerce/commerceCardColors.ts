@@ -1,0 +1,34 @@
+import { isLightColor } from '../../services/commerce/commerce';
+
+export const COMMERCE_CARD_COLORS = {
+  background: '#1D1D1D',
+  border: '#3A3A3A',
+  addButton: '#2B2B2B',
+  discountBadge: '#DE3641',
+} as const;
+
+export interface CommerceCardColors {
+  background: string;
+  border: string;
+  text: string;
+  mutedText: string;
+  addButton: string;
+  /** The background is light. */
+  light: boolean;
+}
+
+export function resolveCommerceCardColors(
+  backgroundColor?: string | null,
+  borderColor?: string | null,
+): CommerceCardColors {
+  const background = backgroundColor ?? COMMERCE_CARD_COLORS.background;
+  const light = isLightColor(background);
+  return {
+    background,
+    border: borderColor ?? COMMERCE_CARD_COLORS.border,
+    light,
+    ...(light
+      ? { text: '#111111', mutedText: '#555555', addButton: '#D0D0D0' }
+      : { text: '#ECEAEA', mutedText: '#949494', addButton: COMMERCE_CARD_COLORS.addButton }),
+  };
+}
