@@ -1,4 +1,4 @@
-import { withAndroidManifest } from 'expo/config-plugins';
+import { withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
 import type { ExpoConfig } from 'expo/config';
 
 // Node runs this file and what it imports as they are, so the imports say `.ts`.
@@ -54,6 +54,17 @@ const withQueries = (config: ExpoConfig) =>
     return project;
   });
 
+/** At the plain store's usual 6 MB, the CMS's copies could leave no room for the list of tickets. */
+const withLargePlainStore = (config: ExpoConfig) =>
+  withGradleProperties(config, (project) => {
+    const key = 'AsyncStorage_db_size_in_MB';
+    project.modResults = [
+      ...project.modResults.filter((line) => line.type !== 'property' || line.key !== key),
+      { type: 'property', key, value: '50' },
+    ];
+    return project;
+  });
+
 const face = (file: string, weight: number) => ({
   path: `./node_modules/@expo-google-fonts/${file}.ttf`,
   weight,
@@ -97,7 +108,9 @@ const config: ExpoConfig = {
     },
     // Tokens and tickets belong to this phone; a copy in a backup would outlive a sign-out.
     allowBackup: false,
-    permissions: ['INTERNET'],
+    permissions: ['INTERNET', 'CAMERA'],
+    // Without this file the app is built without push messages.
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     // What libraries and the project template ask for, and this app has no use for.
     blockedPermissions: [
       'android.permission.READ_EXTERNAL_STORAGE',
@@ -117,7 +130,14 @@ const config: ExpoConfig = {
     ],
     ['expo-secure-store', { configureAndroidBackup: false, faceIDPermission: false }],
     ['expo-font', { android: { fonts: fontFamilies } }],
+    ['expo-notifications', { icon: './assets/icon-monochrome.png', defaultChannel: 'default' }],
+    [
+      'expo-build-properties',
+      // The face detector needs Android 8.
+      { android: { minSdkVersion: 26, usesCleartextTraffic: ENV.API_URL.startsWith('http:') } },
+    ],
     withQueries as never,
+    withLargePlainStore as never,
   ],
 };
 

@@ -12,11 +12,15 @@ require('react-native-gesture-handler/jestSetup');
 /** Neither the phone's key store nor the browser's database is there: a map serves both. */
 jest.mock('./src/platform/secureStore', () => {
   const entries = new Map();
+  const checked = (key) => {
+    if (!/^[\w.-]+$/.test(key)) throw new Error(`The phone's secure store refuses the key "${key}"`);
+    return key;
+  };
   return {
     secureStore: {
-      getItemAsync: async (key) => entries.get(key) ?? null,
-      setItemAsync: async (key, value) => void entries.set(key, value),
-      deleteItemAsync: async (key) => void entries.delete(key),
+      getItemAsync: async (key) => entries.get(checked(key)) ?? null,
+      setItemAsync: async (key, value) => void entries.set(checked(key), value),
+      deleteItemAsync: async (key) => void entries.delete(checked(key)),
     },
   };
 });

@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect } from '@playwright/test';
 
 import type { Gate } from '../sandbox/gate.ts';
 import type { Misbehaviour } from '../sandbox/misbehaviour.ts';
@@ -6,10 +6,8 @@ import type { Message } from '../sandbox/outbox.ts';
 import { readyMadeVisitor } from '../sandbox/visitors.ts';
 import { startSandbox } from '../scripts/run.mjs';
 
+export { goOffline, goOnline } from './network.ts';
 export { expect, readyMadeVisitor };
-
-/** Everything that the app asks over the network; its own files are no part of it. */
-const CALLS = /\/(api|images|v[\w-]+\/data)\//;
 
 /** What a journey can ask of its sandbox. It begins anew for each test. */
 export class Sandbox {
@@ -48,17 +46,6 @@ export class Sandbox {
   setTicketTerms = (terms: Partial<Gate['terms']>) => this.call('POST', '/gate/terms', terms);
 
   behave = () => this.call('DELETE', '/misbehave');
-}
-
-/** Takes the network away from the app, yet not from the page: it can still be opened again. */
-export async function goOffline(page: Page) {
-  await page.route(CALLS, (route) => route.abort('internetdisconnected'));
-  await page.evaluate(() => window.dispatchEvent(new Event('offline')));
-}
-
-export async function goOnline(page: Page) {
-  await page.unroute(CALLS);
-  await page.evaluate(() => window.dispatchEvent(new Event('online')));
 }
 
 export const test = base.extend<{ sandbox: Sandbox }, { server: { url: string } }>({

@@ -1,98 +1,48 @@
 // `npm run bench`: how long people wait, measured in Chromium against the exported app. Figures to
-// compare, no test: nothing fails by the clock.
+// compare, no test: nothing fails by the clock. `npm run bench -- WORD` runs only the measures
+// whose name or area holds the word; BENCH_RUNS=1 shows quickly that they run.
+import { readdirSync } from 'node:fs';
+import path from 'node:path';
+
 import { findChromium, installChromium, installPackages } from './install.mjs';
 import { finished, run, startSandbox } from './run.mjs';
 
-const RUNS = 9;
-
-/** Each gets a fresh page that nothing was opened in yet, and gives milliseconds. */
-const MEASURES = {
-  'From opening the address to the first logo screen': {
-    measure: async (page) => {
-      await page.goto('/', { waitUntil: 'commit' });
-      const logo = await page.waitForFunction(() =>
-        [...document.querySelectorAll('img, svg')].some(
-          (picture) =>
-            picture.naturalWidth !== 0 &&
-            // The picture itself is drawn as the ground of its parent, which fades in.
-            picture.parentElement.checkVisibility({ checkOpacity: true }),
-        )
-          ? performance.now()
-          : false,
-      );
-      return logo.jsonValue();
-    },
-  },
-
-  'From the tap on a ticket to its code for the gate': {
-    prepare: async (page) => {
-      await openWallet(page);
-      await page.getByTestId('ticket-item').first().click();
-      // People take at least as long to find the next button.
-      await page.waitForTimeout(600);
-    },
-    measure: async (page) => {
-      const code = page.evaluate(async () => {
-        const tap = await new Promise((resolve) => {
-          addEventListener('click', resolve, { capture: true, once: true });
-        });
-        const nextFrame = () => new Promise(requestAnimationFrame);
-        while (!document.querySelector('[data-testid=qr-code] path')) await nextFrame();
-        await nextFrame();
-        return performance.now() - tap.timeStamp;
-      });
-      await page.getByTestId('ticket-qr-header').first().click();
-      return code;
-    },
-  },
-
-  'The longest frame while a wallet of 200 tickets scrolls': {
-    prepare: async (page) => {
-      await openWallet(page, visitorWithManyTickets.email);
-      await page.waitForTimeout(600);
-    },
-    measure: async (page, devtools) => {
-      const longest = page.evaluate(async () => {
-        const nextFrame = () => new Promise(requestAnimationFrame);
-        const end = (await nextFrame()) + 2500;
-        let longest = 0;
-        for (let last = await nextFrame(); last < end;) {
-          const frame = await nextFrame();
-          longest = Math.max(longest, frame - last);
-          last = frame;
-        }
-        return longest;
-      });
-      const touch = (type, ...points) =>
-        devtools.send('Input.dispatchTouchEvent', {
-          type,
-          touchPoints: points.map((y) => ({ x: 195, y })),
-        });
-      for (let swipe = 0; swipe < 6; swipe += 1) {
-        await touch('touchStart', 640);
-        for (let y = 620; y > 130; y -= 25) await touch('touchMove', y);
-        await touch('touchEnd');
-        await page.waitForTimeout(150);
-      }
-      return longest;
-    },
-  },
-};
+const AREAS = new URL('../e2e/bench/areas/', import.meta.url);
+const RUNS = Number(process.env.BENCH_RUNS ?? 9);
 
 /** A cheap phone computes about four times slower than the machines that apps are written on. */
 const DEVICES = { 'this machine': 1, 'a cheap phone': 4 };
 
+async function findMeasures(word) {
+  const found = [];
+  for (const file of readdirSync(AREAS)) {
+    const { measures } = await import(new URL(file, AREAS));
+    for (const [name, steps] of Object.entries(measures)) {
+      found.push([`${path.parse(file).name}: ${name}`, steps]);
+    }
+  }
+  return found.filter(([name]) => name.toLowerCase().includes(word.toLowerCase()));
+}
+
 installPackages();
+const word = process.argv.slice(2).join(' ');
+const measures = await findMeasures(word);
+if (measures.length === 0) {
+  console.error(`No measure has "${word}" in its name.`);
+  process.exit(1);
+}
+
 installChromium();
 await finished(run('node', ['scripts/export.mjs'], { stdio: ['ignore', 'ignore', 'inherit'] }));
 
 const { chromium } = await import('@playwright/test');
-const { openWallet } = await import('../e2e/wallet.ts');
-const { visitorWithManyTickets } = await import('../sandbox/visitors.ts');
 const sandbox = await startSandbox();
+process.on('exit', sandbox.stop);
 const browser = await chromium.launch({ executablePath: findChromium() });
 
 async function takeTime({ prepare, measure }, slowdown) {
+  // What one run has bought or booked must not be there for the next.
+  await fetch(`${sandbox.url}/restart`, { method: 'POST', body: '{}' });
   const context = await browser.newContext({
     baseURL: sandbox.url,
     viewport: { width: 390, height: 844 },
@@ -107,13 +57,13 @@ async function takeTime({ prepare, measure }, slowdown) {
   return duration;
 }
 
-for (const [name, steps] of Object.entries(MEASURES)) {
+for (const [name, steps] of measures) {
   console.log(name);
   for (const [device, slowdown] of Object.entries(DEVICES)) {
     const durations = [];
     for (let run = 0; run < RUNS; run += 1) durations.push(await takeTime(steps, slowdown));
     durations.sort((a, b) => a - b);
-    const [fastest, median, slowest] = [0, (RUNS - 1) / 2, RUNS - 1].map((place) =>
+    const [fastest, median, slowest] = [0, Math.floor(RUNS / 2), RUNS - 1].map((place) =>
       Math.round(durations[place]),
     );
     console.log(`  ${device}: ${median} ms (${fastest} to ${slowest})`);

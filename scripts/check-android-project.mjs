@@ -1,16 +1,46 @@
 // Makes the Android project in a temporary folder, as a build for staging would, and checks what the
 // settings have become there.
 import assert from 'node:assert/strict';
+import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
 import { AndroidConfig } from 'expo/config-plugins';
 
-import { finished, run } from './run.mjs';
+import { finished, run, TOOLS } from './run.mjs';
 
 const NEEDED = ['package.json', 'app.config.ts', 'assets', 'src/config', 'modules'];
-const PERMISSIONS = ['INTERNET'];
+/** All that the app and its libraries may ask for, as far as their sources tell. */
+const PERMISSIONS = [
+  'ACCESS_NETWORK_STATE',
+  'ACCESS_WIFI_STATE',
+  'CAMERA',
+  'INTERNET',
+  'POST_NOTIFICATIONS',
+  'RECEIVE_BOOT_COMPLETED',
+];
+
+const readManifest = async (file) =>
+  (await AndroidConfig.Manifest.readAndroidManifestAsync(file)).manifest;
+
+/** The Android folders of all libraries that the build links in. */
+function findLibraries() {
+  const ask = (command) =>
+    JSON.parse(
+      execFileSync(
+        path.join(TOOLS, 'expo-modules-autolinking'),
+        [command, '--platform', 'android', '--json'],
+        { encoding: 'utf8' },
+      ),
+    );
+  return [
+    ...ask('resolve').modules.flatMap(({ projects }) => projects),
+    ...Object.values(ask('react-native-config').dependencies).map(
+      ({ platforms }) => platforms.android,
+    ),
+  ].map(({ sourceDir }) => sourceDir);
+}
 
 const folder = mkdtempSync(path.join(tmpdir(), 'android-project-'));
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
@@ -38,16 +68,38 @@ assert.match(
   /applicationId 'com\.veltrim\.mobile\.app\.staging'/,
 );
 
-const { manifest } = await AndroidConfig.Manifest.readAndroidManifestAsync(
-  path.join(app, 'src/main/AndroidManifest.xml'),
-);
+const properties = readFileSync(path.join(folder, 'android/gradle.properties'), 'utf8');
+assert.match(properties, /^android\.minSdkVersion=26$/m);
+assert.match(properties, /^AsyncStorage_db_size_in_MB=50$/m);
+
+const manifest = await readManifest(path.join(app, 'src/main/AndroidManifest.xml'));
 const application = manifest.application[0];
 assert.equal(application.$['android:allowBackup'], 'false');
+assert.equal(application.$['android:usesCleartextTraffic'], 'false');
 
-const permissions = manifest['uses-permission']
-  .filter(({ $ }) => $['tools:node'] !== 'remove')
-  .map(({ $ }) => $['android:name'].replace('android.permission.', ''));
-assert.deepEqual(permissions.sort(), PERMISSIONS);
+const libraries = findLibraries();
+assert.ok(libraries.includes(path.resolve('modules/device-key/android')));
+
+// The build merges the libraries' manifests into the app's, less what the app's removes.
+const libraryManifests = await Promise.all(
+  libraries
+    .flatMap((library) =>
+      ['AndroidManifest.xml', 'AndroidManifestNew.xml'].map((file) =>
+        path.join(library, 'src/main', file),
+      ),
+    )
+    .filter(existsSync)
+    .map(readManifest),
+);
+const permissionsOf = (entries = []) =>
+  new Set(entries.map(({ $ }) => $['android:name'].replace('android.permission.', '')));
+const asked = permissionsOf(
+  [manifest, ...libraryManifests].flatMap((each) => each['uses-permission'] ?? []),
+);
+const removed = permissionsOf(
+  manifest['uses-permission'].filter(({ $ }) => $['tools:node'] === 'remove'),
+);
+assert.deepEqual([...asked.difference(removed)].sort(), PERMISSIONS);
 
 const links = application.activity
   .flatMap((activity) => activity['intent-filter'] ?? [])

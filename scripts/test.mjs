@@ -33,7 +33,8 @@ const CHECKS = [
   { name: 'Android project', command: 'node scripts/check-android-project.mjs' },
   {
     name: 'Android bundle',
-    command: `expo export --platform android --output-dir ${ANDROID_BUNDLE}`,
+    // As it is released: without `--source-maps` the bytecode keeps its debug tables.
+    command: `expo export --platform android --source-maps --output-dir ${ANDROID_BUNDLE}`,
     bundle: `${ANDROID_BUNDLE}/_expo/static/js/android`,
   },
   {
@@ -52,6 +53,7 @@ const JOURNEYS = {
 
 const sizeOf = (folder) =>
   readdirSync(folder)
+    .filter((file) => /\.(hbc|js)$/.test(file))
     .map((file) => gzipSync(readFileSync(path.join(folder, file))).length)
     .reduce((sum, size) => sum + size, 0);
 

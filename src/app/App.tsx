@@ -1,6 +1,3 @@
-// First of all, so that the log for support has every line that the app writes.
-import '../services/diagnostics/diagnosticsService';
-
 import { QueryClientProvider } from '@tanstack/react-query';
 import * as SplashScreen from 'expo-splash-screen';
 import { useEffect, useState } from 'react';

@@ -1,5 +1,5 @@
 import { getLocales } from 'expo-localization';
-import { createInstance } from 'i18next';
+import { type BackendModule, createInstance } from 'i18next';
 import { initReactI18next, useTranslation as useEngine } from 'react-i18next';
 
 import { setPageLanguage } from '../platform/pageLanguage';
@@ -33,15 +33,25 @@ export function languageOfDevice(tags: readonly string[]): LanguageCode {
   return first.startsWith('zh') ? 'zh-Hans' : 'en';
 }
 
+/** A table is built when its name is first read (see `metro.config.js`), so each is read late. */
+const TABLES: Record<string, () => object> = {
+  en: () => en,
+  'zh-Hans': () => zhHans,
+  'zh-Hant': () => zhHant,
+} satisfies Record<LanguageCode, unknown>;
+
+/** The engine asks for a table when it first needs it, and gets it at once. */
+const tableLoader: BackendModule = {
+  type: 'backend',
+  init: () => undefined,
+  read: (code, _namespace, done) => done(null, TABLES[code]?.() ?? {}),
+};
+
 const engine = createInstance();
 engine.on('languageChanged', setPageLanguage);
 
-void engine.use(initReactI18next).init({
-  resources: {
-    en: { translation: en },
-    'zh-Hans': { translation: zhHans },
-    'zh-Hant': { translation: zhHant },
-  },
+void engine.use(tableLoader).use(initReactI18next).init({
+  load: 'currentOnly',
   lng: languageOfDevice(getLocales().map((locale) => locale.languageTag)),
   fallbackLng: 'en',
   initAsync: false,

@@ -4,8 +4,6 @@ import { InstrumentSans_400Regular } from '@expo-google-fonts/instrument-sans/40
 import { InstrumentSans_400Regular_Italic } from '@expo-google-fonts/instrument-sans/400Regular_Italic';
 import { InstrumentSans_500Medium } from '@expo-google-fonts/instrument-sans/500Medium';
 import { InstrumentSans_600SemiBold } from '@expo-google-fonts/instrument-sans/600SemiBold';
-import { NotoSansTC_400Regular } from '@expo-google-fonts/noto-sans-tc/400Regular';
-import { NotoSansTC_500Medium } from '@expo-google-fonts/noto-sans-tc/500Medium';
 import { loadAsync } from 'expo-font';
 
 /** Registers the shipped files under the names that the styles use. */
@@ -15,8 +13,9 @@ export const loadFontFaces = () =>
     'InstrumentSans-Medium': InstrumentSans_500Medium,
     'InstrumentSans-SemiBold': InstrumentSans_600SemiBold,
     'InstrumentSans-Italic': InstrumentSans_400Regular_Italic,
-    'NotoSansTC-Regular': NotoSansTC_400Regular,
-    'NotoSansTC-Medium': NotoSansTC_500Medium,
+    // Android has Noto Sans TC itself (14 MB), and draws with it every character that a face lacks.
+    'NotoSansTC-Regular': InstrumentSans_400Regular,
+    'NotoSansTC-Medium': InstrumentSans_500Medium,
     // A free condensed face stands in for the commercial one that the styles name.
     'Tungsten-Medium': BarlowCondensed_500Medium,
     'Tungsten-Semibold': BarlowCondensed_600SemiBold,
