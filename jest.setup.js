@@ -13,7 +13,8 @@ require('react-native-gesture-handler/jestSetup');
 jest.mock('./src/platform/secureStore', () => {
   const entries = new Map();
   const checked = (key) => {
-    if (!/^[\w.-]+$/.test(key)) throw new Error(`The phone's secure store refuses the key "${key}"`);
+    if (!/^[\w.-]+$/.test(key))
+      throw new Error(`The phone's secure store refuses the key "${key}"`);
     return key;
   };
   return {

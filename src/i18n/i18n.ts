@@ -50,14 +50,17 @@ const tableLoader: BackendModule = {
 const engine = createInstance();
 engine.on('languageChanged', setPageLanguage);
 
-void engine.use(tableLoader).use(initReactI18next).init({
-  load: 'currentOnly',
-  lng: languageOfDevice(getLocales().map((locale) => locale.languageTag)),
-  fallbackLng: 'en',
-  initAsync: false,
-  interpolation: { escapeValue: false },
-  react: { useSuspense: false, bindI18n: 'languageChanged' },
-});
+void engine
+  .use(tableLoader)
+  .use(initReactI18next)
+  .init({
+    load: 'currentOnly',
+    lng: languageOfDevice(getLocales().map((locale) => locale.languageTag)),
+    fallbackLng: 'en',
+    initAsync: false,
+    interpolation: { escapeValue: false },
+    react: { useSuspense: false, bindI18n: 'languageChanged' },
+  });
 
 export const i18n = engine as TranslationEngine;
 

@@ -1,0 +1,3 @@
+import type { RouteParams } from '../routeParams';
+
+export const params: RouteParams = {};
