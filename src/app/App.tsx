@@ -13,6 +13,7 @@ import { RootNavigator } from '../navigation/RootNavigator';
 import { useNavigationBar } from '../platform/navigationBar';
 import { AuthProvider } from '../stores/AuthStore';
 import { EventConfigProvider } from '../stores/EventConfigStore';
+import { type Provider, Providers } from '../stores/Providers';
 import { ThemeProvider } from '../stores/ThemeProvider';
 import { ToastProvider } from '../stores/ToastStore';
 import { UIProvider } from '../stores/UIStore';
@@ -20,30 +21,31 @@ import { initializeApp } from './initializeApp';
 
 void SplashScreen.preventAutoHideAsync();
 
+const QueryProvider: Provider = ({ children }) => (
+  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+);
+
+/** Outermost first. */
+const PROVIDERS: Provider[] = [
+  GestureHandlerRootView,
+  SafeAreaProvider,
+  QueryProvider,
+  AuthProvider,
+  EventConfigProvider,
+  UIProvider,
+  ToastProvider,
+  AppAlertProvider,
+  ThemeProvider,
+];
+
 export function App() {
   return (
-    <GestureHandlerRootView style={look.fill}>
-      <SafeAreaProvider>
-        <QueryClientProvider client={queryClient}>
-          <AuthProvider>
-            <EventConfigProvider>
-              <UIProvider>
-                <ToastProvider>
-                  <AppAlertProvider>
-                    <ThemeProvider>
-                      <ErrorBoundary>
-                        <AppContent />
-                      </ErrorBoundary>
-                    </ThemeProvider>
-                  </AppAlertProvider>
-                </ToastProvider>
-              </UIProvider>
-            </EventConfigProvider>
-            <InactiveAccountModal />
-          </AuthProvider>
-        </QueryClientProvider>
-      </SafeAreaProvider>
-    </GestureHandlerRootView>
+    <Providers of={PROVIDERS}>
+      <ErrorBoundary>
+        <AppContent />
+      </ErrorBoundary>
+      <InactiveAccountModal />
+    </Providers>
   );
 }
 

@@ -1,29 +1,16 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
-import { PlaceholderScreen } from '../screens/PlaceholderScreen';
-import { slideFull } from './screenOptions';
-import type { HomeStackRoutes } from '../routing/routes';
+import { screensOf } from './screens';
 
-const Stack = createNativeStackNavigator<HomeStackRoutes>();
+const Stack = createNativeStackNavigator();
 
-/** A thin line parts the content from the header above it. */
-const underLine = {
-  gestureEnabled: true,
-  fullScreenGestureEnabled: true,
-  contentStyle: { borderTopWidth: 1, borderTopColor: '#FFFFFF' },
-} as const;
-
+/** The stack inside the Home tab. */
 export function HomeNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="HomeScreen" component={PlaceholderScreen} />
-      <Stack.Screen name="DynamicPillar" component={PlaceholderScreen} options={slideFull} />
-      <Stack.Screen name="Media" component={PlaceholderScreen} options={underLine} />
-      <Stack.Screen name="FAQ" component={PlaceholderScreen} options={slideFull} />
-      <Stack.Screen name="Detail" component={PlaceholderScreen} options={underLine} />
-      <Stack.Screen name="FoodBoothsEntry" component={PlaceholderScreen} options={slideFull} />
-      <Stack.Screen name="FoodBoothDetail" component={PlaceholderScreen} options={slideFull} />
-      <Stack.Screen name="HomeImageDetail" component={PlaceholderScreen} options={slideFull} />
+    <Stack.Navigator initialRouteName="HomeScreen" screenOptions={{ headerShown: false }}>
+      {screensOf('Home').map((screen) => (
+        <Stack.Screen key={screen.name} {...screen} />
+      ))}
     </Stack.Navigator>
   );
 }

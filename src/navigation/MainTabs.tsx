@@ -6,11 +6,10 @@ import { StatusBar } from 'react-native';
 
 import { FONT_FAMILIES } from '../config/fonts';
 import { useTranslation } from '../i18n/i18n';
-import { PlaceholderScreen } from '../screens/PlaceholderScreen';
-import { WalletScreen } from '../screens/wallet/WalletScreen';
+import type { MainTabRoutes } from '../routing/appRoutes';
 import { CustomTabBar } from './CustomTabBar';
 import { HomeNavigator } from './HomeNavigator';
-import type { MainTabRoutes } from '../routing/routes';
+import { componentOf } from './screens';
 
 const Tab = createBottomTabNavigator<MainTabRoutes>();
 
@@ -44,23 +43,23 @@ export function MainTabs() {
       />
       <Tab.Screen
         name="Wallet"
-        component={WalletScreen}
+        getComponent={componentOf('Wallet')}
         options={{ headerShown: false, tabBarLabel: t('navigation.myWallet') }}
       />
       <Tab.Screen
         name="Actions"
-        component={PlaceholderScreen}
+        getComponent={componentOf('Actions')}
         options={{ title: 'Actions' }}
         listeners={{ tabPress: (event) => event.preventDefault() }}
       />
       <Tab.Screen
         name="Schedule"
-        component={PlaceholderScreen}
+        getComponent={componentOf('Schedule')}
         options={{ ...scheduleHeader, title: t('schedule.schedule') }}
       />
       <Tab.Screen
         name="Profile"
-        component={PlaceholderScreen}
+        getComponent={componentOf('Profile')}
         options={{ headerShown: false, title: t('navigation.profile') }}
       />
     </Tab.Navigator>

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, render, screen } from '@testing-library/react-native';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, type AppStateStatus, Linking } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
 import { apiClient } from '../services/api/apiClient';
@@ -10,11 +10,37 @@ import type { SessionUser } from '../services/session/sessionUser';
 import { AuthContext, type AuthStore } from '../stores/AuthStore';
 import { ThemeProvider } from '../stores/ThemeProvider';
 import { UIProvider } from '../stores/UIStore';
-import { getCurrentRouteName, navigate, navigationRef } from '../routing/navigationRef';
+import type { RouteName, ScreenProps } from '../routing/appRoutes';
+import {
+  getCurrentRouteName,
+  navigate,
+  navigationRef,
+  openWallet,
+  resetRoot,
+} from '../routing/navigationRef';
 import { RootNavigator } from './RootNavigator';
 
-// The way to the tab is tried here, not what it shows.
-jest.mock('../screens/wallet/WalletScreen', () => ({ WalletScreen: () => null }));
+// The ways to the screens are tried here, not what they show.
+jest.mock('./screens', () => {
+  const { ROUTE_NAVIGATORS } = jest.requireActual('../routing/routeNavigators');
+  const navigators = Object.values(ROUTE_NAVIGATORS);
+  const Screen = ({ navigation, route }: ScreenProps<RouteName>) => {
+    const { useEffect } = jest.requireActual<typeof import('react')>('react');
+    useEffect(
+      () => navigation.addListener('beforeRemove', (event) => mockOnRemove(route.name, event)),
+      [navigation, route.name],
+    );
+    return null;
+  };
+  return {
+    componentOf: () => () => Screen,
+    screensOf: (navigator: string) =>
+      Object.keys(ROUTE_NAVIGATORS)
+        .filter((name) => ROUTE_NAVIGATORS[name] === navigator && !navigators.includes(name))
+        .map((name) => ({ name, getComponent: () => Screen })),
+  };
+});
+const mockOnRemove = jest.fn((_name: string, _event: { preventDefault(): void }) => {});
 
 const complete: SessionUser = {
   id: '1',
@@ -85,20 +111,76 @@ it('clears the screens of a session that ended by itself', async () => {
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['Auth']);
 });
 
-it('reaches tabs and main screens from anywhere, and opens nothing twice', async () => {
+interface State {
+  index?: number;
+  type?: string;
+  routes: { name: string; state?: State }[];
+}
+
+/** All screens that lie on each other, the lowest first; of the tabs only the selected one. */
+const openScreens = (state: State | undefined = navigationRef.getRootState()): string[] =>
+  (state?.routes ?? [])
+    .filter((_, index) => state?.type !== 'tab' || index === state.index)
+    .flatMap((route) => (route.state ? openScreens(route.state) : [route.name]));
+const go = (name: RouteName) => act(async () => navigate(name as 'Home'));
+
+it.each<[RouteName[], string]>([
+  [['Wallet', 'ScanVendorQr', 'FoodBoothsEntry'], 'HomeScreen FoodBoothsEntry'],
+  [['TermsConditions', 'DiscoverEvents'], 'HomeScreen DiscoverEvents'],
+  [['Wallet', 'PointsHistory', 'PricingSuccess', 'MainTabs'], 'Wallet'],
+  [
+    ['DiscoverEvents', 'DiscoverDetail', 'TermsConditions', 'DiscoverEvents'],
+    'HomeScreen DiscoverEvents',
+  ],
+  [
+    ['MyFavourites', 'ScanMock', 'WishlistSummary'],
+    'HomeScreen MyFavourites ScanMock WishlistSummary',
+  ],
+  [['Shop', 'ScanMock', 'ShopCollections'], 'HomeScreen ShopCollections'],
+  [['FAQ', 'SignInSignUp'], 'HomeScreen FAQ'],
+])('goes through %j and has open: %s', async (way, open) => {
   await show({ user: complete });
-  await act(async () => navigate('Wallet', { initialTab: 'bookings' }));
-  expect(navigationRef.getCurrentRoute()).toMatchObject({
-    name: 'Wallet',
-    params: { initialTab: 'bookings' },
+  for (const name of way) await go(name);
+  expect(openScreens().join(' ')).toBe(open);
+});
+
+it('asks the screens that it closes, and stays where one refuses', async () => {
+  await show({ user: complete });
+  await go('DiscoverCart');
+  mockOnRemove.mockImplementationOnce((_, event) => event.preventDefault());
+  await go('Wallet');
+  expect(openScreens()).toEqual(['HomeScreen', 'DiscoverCart']);
+
+  await act(async () => openWallet('bookings'));
+  expect(openScreens()).toEqual(['Wallet']);
+  expect(navigationRef.getCurrentRoute()?.params).toEqual({
+    initialTab: 'bookings',
+    tabRequestedAt: expect.any(Number),
   });
-  await act(async () => navigate('VoucherDetail', { voucher: {} }));
-  await act(async () => navigate('TermsConditions'));
-  await act(async () => navigate('RSVPBookings', { inviteId: '7' }));
-  expect(getCurrentRouteName()).toBe('RSVPBookings');
-  await act(async () => navigate('Wallet', {}));
-  expect(getCurrentRouteName()).toBe('Wallet');
-  expect(navigationRef.getRootState()?.routes).toHaveLength(1);
+});
+
+it.each<[RouteName, string]>([
+  ['Wallet', 'Wallet'],
+  ['DiscoverEvents', 'HomeScreen DiscoverEvents'],
+  ['PricingExpired', 'HomeScreen PricingExpired'],
+])('begins anew at %s', async (name, open) => {
+  await show({ user: complete });
+  await go('Language');
+  await go('PricingSuccess');
+  await act(async () => resetRoot(name as 'Home'));
+  expect(openScreens().join(' ')).toBe(open);
+});
+
+it.each([
+  ['tickets/claim/ab12', {}, 'SplashLogo TicketClaim'],
+  ['tickets/claim/ab12', { user: complete }, 'HomeScreen TicketClaim'],
+  ['charity-vote', { user: complete }, 'HomeScreen CharityVote'],
+  ['charity-vote', {}, 'SplashLogo'],
+  ['profile/reset/verify?token=1', { user: complete }, 'HomeScreen ProfileResetVerify'],
+])('leaves a way out when %s starts the app', async (link, session, open) => {
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValueOnce(`roruvuveva://${link}`);
+  await show(session);
+  expect(openScreens().join(' ')).toBe(open);
 });
 
 it('renews the token on a return to the foreground', async () => {

@@ -1,4 +1,4 @@
-import { CommonActions, DarkTheme, NavigationContainer } from '@react-navigation/native';
+import { DarkTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
@@ -7,19 +7,17 @@ import { showAppAlert } from '../components/dialogs/AppAlert';
 import { Loading } from '../components/Loading';
 import { colors } from '../config/theme';
 import { i18n } from '../i18n/i18n';
-import { PlaceholderScreen } from '../screens/PlaceholderScreen';
+import { navigationRef, resetRoot } from '../routing/navigationRef';
 import { apiClient } from '../services/api/apiClient';
 import { getProfileGaps } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
 import { TabBarVisibilityProvider } from '../stores/TabBarVisibility';
 import { AuthNavigator } from './AuthNavigator';
-import { blockProtectedLinks, createLinkingConfig } from './linking';
+import { blockProtectedLinks, createLinkingConfig, withStackBeneath } from './linking';
 import { MainNavigator } from './MainNavigator';
-import { navigationRef } from '../routing/navigationRef';
-import type { RootStackRoutes } from '../routing/routes';
-import { locked, sheetFade } from './screenOptions';
+import { screensOf } from './screens';
 
-const Stack = createNativeStackNavigator<RootStackRoutes>();
+const Stack = createNativeStackNavigator();
 
 const navigationTheme = {
   ...DarkTheme,
@@ -43,36 +41,20 @@ export function RootNavigator() {
 
   return (
     <TabBarVisibilityProvider>
-      <NavigationContainer ref={navigationRef} linking={linking} theme={navigationTheme}>
+      <NavigationContainer
+        ref={navigationRef}
+        linking={withStackBeneath(linking, showsMain ? 'Main' : 'Auth')}
+        theme={navigationTheme}
+      >
         <Stack.Navigator screenOptions={{ headerShown: false }}>
           {showsMain ? (
-            <Stack.Screen name="Main" component={MainNavigator} />
+            <Stack.Screen name="Main" getComponent={() => MainNavigator} />
           ) : (
-            <Stack.Screen name="Auth" component={AuthNavigator} />
+            <Stack.Screen name="Auth" getComponent={() => AuthNavigator} />
           )}
-
-          <Stack.Screen name="TicketClaim" component={PlaceholderScreen} options={sheetFade} />
-          <Stack.Screen name="TransferTicket" component={PlaceholderScreen} options={sheetFade} />
-          <Stack.Screen name="TransferAccept" component={PlaceholderScreen} options={sheetFade} />
-
-          <Stack.Screen name="RSVPInfo" component={PlaceholderScreen} />
-          <Stack.Screen name="RSVPInvite" component={PlaceholderScreen} />
-          <Stack.Screen name="RSVPSuccess" component={PlaceholderScreen} />
-
-          <Stack.Screen name="TermsConditions" component={PlaceholderScreen} />
-          <Stack.Screen name="PrivacyPolicy" component={PlaceholderScreen} />
-          <Stack.Screen name="TavoTokensTerms" component={PlaceholderScreen} />
-          <Stack.Screen name="CoralmereETickets" component={PlaceholderScreen} />
-
-          <Stack.Screen name="PricingInvitation" component={PlaceholderScreen} />
-          <Stack.Screen name="PricingUnderstanding" component={PlaceholderScreen} />
-          <Stack.Screen name="PricingEnterPrice" component={PlaceholderScreen} />
-          <Stack.Screen name="PricingSubmitted" component={PlaceholderScreen} />
-          <Stack.Screen name="PricingPurchaseOrder" component={PlaceholderScreen} />
-          <Stack.Screen name="PricingSuccess" component={PlaceholderScreen} options={locked} />
-          <Stack.Screen name="PricingExpired" component={PlaceholderScreen} options={locked} />
-          <Stack.Screen name="PricingNotOpen" component={PlaceholderScreen} />
-          <Stack.Screen name="PricingSessionStatus" component={PlaceholderScreen} />
+          {screensOf('Root').map((screen) => (
+            <Stack.Screen key={screen.name} {...screen} />
+          ))}
         </Stack.Navigator>
       </NavigationContainer>
     </TabBarVisibilityProvider>
@@ -104,9 +86,7 @@ function useLostSession(isAuthenticated: boolean, isLoading: boolean, hasExpired
     wasAuthenticated.current = isAuthenticated;
     if (!isLost) return;
     blockProtectedLinks();
-    if (navigationRef.isReady()) {
-      navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'Auth' }] }));
-    }
+    resetRoot('Auth');
     // Whoever goes on as a guest has chosen to; everybody else is told why the app wants a sign-in.
     if (hasExpired) showAppAlert(undefined, i18n.t('booking.sessionExpired'));
   }, [isAuthenticated, isLoading, hasExpired]);

@@ -9,8 +9,8 @@ import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
 import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
-import type { RootStackRoutes } from '../routing/routes';
 import { asText } from '../utils/text';
+import type { RootStackRoutes } from '../routing/appRoutes';
 
 type LinkState = ReturnType<typeof resolvePath>;
 
@@ -47,6 +47,7 @@ const screens: PathConfigMap<RootStackRoutes> = {
     },
   },
   Main: {
+    initialRouteName: 'MainTabs',
     screens: {
       MainTabs: {
         screens: {
@@ -119,11 +120,11 @@ export function getStateFromPath(
     const resolved = resolvePath(path, options);
     if (!resolved) return resolved;
     const state = withoutPath(resolved);
-    const [top] = state.routes;
-    const inner = top?.state?.routes[0]?.name;
+    const top = state.routes.at(-1);
+    const inner = top?.state?.routes.at(-1)?.name;
     if (top?.name === 'Main' && inner === 'ProfileResetVerify') {
       // A route with a key makes the link replace all that is open, instead of going on top.
-      return { ...state, routes: [{ ...top, key: `main-${inner}` }] };
+      return { routes: [{ ...top, key: `main-${inner}` }] };
     }
     return state;
   } catch (error) {
@@ -155,3 +156,12 @@ export function createLinkingConfig(): LinkingOptions<RootStackRoutes> {
     getPathFromState: () => '/',
   };
 }
+
+/** A link that starts the app opens its screen over the stack that shows now: so there is a way out. */
+export const withStackBeneath = (
+  linking: LinkingOptions<RootStackRoutes>,
+  stack: 'Auth' | 'Main',
+): LinkingOptions<RootStackRoutes> => ({
+  ...linking,
+  config: { screens, initialRouteName: stack },
+});

@@ -44,3 +44,10 @@ export const inbox = (title: string) =>
     headerBackVisible: true,
     headerBackTitle: 'Back',
   }) satisfies NativeStackNavigationOptions;
+
+/** A thin line parts the content from the header above it. */
+export const underLine = {
+  gestureEnabled: true,
+  fullScreenGestureEnabled: true,
+  contentStyle: { borderTopWidth: 1, borderTopColor: '#FFFFFF' },
+} satisfies NativeStackNavigationOptions;

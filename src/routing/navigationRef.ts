@@ -1,44 +1,111 @@
-import { CommonActions, createNavigationContainerRef } from '@react-navigation/native';
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationState,
+} from '@react-navigation/native';
 
-import type { AppRoutes, MainTabRoutes, RootStackRoutes } from './routes';
+import type { AppRoutes, RootStackRoutes, RouteName } from './appRoutes';
+import { ROUTE_NAVIGATORS } from './routeNavigators';
+import type { WalletTab } from './routes/wallet';
 
 export const navigationRef = createNavigationContainerRef<RootStackRoutes>();
 
-const TABS: readonly string[] = [
-  'Home',
-  'Wallet',
-  'Actions',
-  'Schedule',
-  'Profile',
-] satisfies (keyof MainTabRoutes)[];
+type ParamsOf<Name extends RouteName> = undefined extends AppRoutes[Name]
+  ? [params?: AppRoutes[Name]]
+  : [params: AppRoutes[Name]];
 
-/** Routes of the main stack that are asked for from beside it. */
-const REACHED_THROUGH_MAIN: readonly string[] = ['RSVPBookings'];
+/** The routes from the root down to one: "Main", "MainTabs", "Wallet". */
+type Way = [RouteName, ...RouteName[]];
 
-/** `pop` on every level: return to a route that is already there instead of opening a second. */
-const nested = (screen: string, params?: object) => ({ screen, params, pop: true });
+function wayTo(name: RouteName): Way {
+  const navigator = ROUTE_NAVIGATORS[name];
+  return navigator === 'Root' ? [name] : [...wayTo(navigator), name];
+}
+
+/** Stacks whose first screen lies beneath whatever opens them, so that there is a way back. */
+const KEEP_FIRST_SCREEN: RouteName[] = ['Main', 'Home'];
+
+/** The parameters with which the first route of a way opens the rest of it. */
+function paramsAlong([first, next, ...rest]: Way, params?: object): object | undefined {
+  if (next === undefined) return params;
+  return {
+    screen: next,
+    params: paramsAlong([next, ...rest], params),
+    pop: true,
+    initial: !KEEP_FIRST_SCREEN.includes(first),
+  };
+}
+
+/** The state of a navigator that is mounted, found by its key. */
+function findState(key: string, state = navigationRef.getRootState()): NavigationState | undefined {
+  if (state === undefined || state.key === key) return state;
+  return state.routes
+    .map((route) => route.state && findState(key, route.state as NavigationState))
+    .find((found) => found !== undefined);
+}
 
 /**
- * Goes to a route, from screens and from code outside them. Does nothing while there is no
- * navigation yet.
+ * Asks each navigator on the way itself. Nested parameters would do it in one step, but screens that
+ * they remove hear no `beforeRemove`, and a cart frees its tickets on that.
  */
-export function navigate<Name extends keyof AppRoutes>(
-  name: Name,
-  ...[params]: undefined extends AppRoutes[Name]
-    ? [params?: AppRoutes[Name]]
-    : [params: AppRoutes[Name]]
-): void {
-  if (!navigationRef.isReady()) return;
+function follow(state: NavigationState, way: Way, params?: object): void {
+  const [first, next, ...rest] = way;
+  const open = (given?: object) =>
+    navigationRef.dispatch({
+      ...CommonActions.navigate(first, given, { pop: true }),
+      target: state.key,
+    });
 
-  const given = params as object | undefined;
-  let target: { name: string; params?: object } = { name, params: given };
-  if (TABS.includes(name)) {
-    const tabParams = given && Object.keys(given).length > 0 ? given : undefined;
-    target = { name: 'Main', params: nested('MainTabs', nested(name, tabParams)) };
-  } else if (REACHED_THROUGH_MAIN.includes(name)) {
-    target = { name: 'Main', params: nested(name, given) };
+  const inner = state.routes.findLast(({ name }) => name === first)?.state;
+  if (next === undefined || inner?.stale !== false) return open(paramsAlong(way, params));
+
+  const isFocused = (now?: NavigationState) => now?.routes[now.index]?.name === first;
+  if (!isFocused(state)) {
+    open();
+    // A screen above has refused to go.
+    if (!isFocused(findState(state.key))) return;
   }
-  navigationRef.dispatch(CommonActions.navigate(target.name, target.params, { pop: true }));
+  follow(inner, [next, ...rest], params);
+}
+
+/** False while there is no navigation yet, and for a route of the stack that doesn't show now. */
+export function canNavigate(name: RouteName): boolean {
+  if (!navigationRef.isReady()) return false;
+  return navigationRef.getRootState()?.routeNames.includes(wayTo(name)[0]) ?? false;
+}
+
+/**
+ * Goes to a route from anywhere, also from code outside screens: back to it where it is already on
+ * its stack, else on top. Does nothing unless `canNavigate`.
+ */
+export function navigate<Name extends RouteName>(name: Name, ...[params]: ParamsOf<Name>): void {
+  const root = canNavigate(name) ? navigationRef.getRootState() : undefined;
+  if (root === undefined) return;
+  const given = params as object | undefined;
+  const isEmptyForTab =
+    ROUTE_NAVIGATORS[name] === 'MainTabs' && Object.keys(given ?? {}).length === 0;
+  follow(root, wayTo(name), isEmptyForTab ? undefined : given);
+}
+
+/** The parameters that select a wallet tab, also one that was asked for before and then left. */
+export const walletTabParams = (initialTab: WalletTab) => ({
+  initialTab,
+  tabRequestedAt: Date.now(),
+});
+
+export const openWallet = (tab: WalletTab): void => navigate('Wallet', walletTabParams(tab));
+
+/**
+ * Closes all that is open and begins anew at a route. Beneath a route of the root stack lies the
+ * sign-in or the main stack, whichever shows now. Does nothing unless `canNavigate`.
+ */
+export function resetRoot<Name extends RouteName>(name: Name, ...[params]: ParamsOf<Name>): void {
+  if (!canNavigate(name)) return;
+  const way = wayTo(name);
+  const top = { name: way[0], params: paramsAlong(way, params as object | undefined) };
+  const base = canNavigate('Main') ? 'Main' : 'Auth';
+  const routes = top.name === base ? [top] : [{ name: base }, top];
+  navigationRef.resetRoot({ index: routes.length - 1, routes });
 }
 
 /** The innermost focused route. */

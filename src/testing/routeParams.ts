@@ -1,4 +1,4 @@
-import type { AppRoutes } from '../routing/routes';
+import type { AppRoutes } from '../routing/appRoutes';
 
 /**
  * What each file in `routeParams/` exports as `params`: with what the test of the whole app opens

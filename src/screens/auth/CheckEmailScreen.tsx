@@ -15,7 +15,7 @@ import { openContactPage } from '../../components/openContactPage';
 import { styles } from '../../components/styles/styles';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
 import { explainEmailFailure } from './codeFailures';
 import { OrDivider } from './OrDivider';

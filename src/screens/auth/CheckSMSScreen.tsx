@@ -14,7 +14,7 @@ import { Button } from '../../components/Button';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { smsReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';

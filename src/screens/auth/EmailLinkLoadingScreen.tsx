@@ -6,7 +6,7 @@ import { AuthFooter } from '../../components/auth/AuthFooter';
 import { BaseScreen } from '../../components/BaseScreen';
 import { styles } from '../../components/styles/styles';
 import { colors } from '../../config/theme';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 
 const SHOWN_MS = 2000;
 

@@ -6,7 +6,7 @@ import { TextAction } from '../../components/auth/TextAction';
 import { styles } from '../../components/styles/styles';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import type { IdentifierMode } from './identifierForm';
 
 export function ForgotPasswordLink({ mode }: { mode: IdentifierMode }) {

@@ -7,7 +7,7 @@ import { SuccessBanner } from '../../components/auth/SuccessBanner';
 import { Button } from '../../components/Button';
 import { styles } from '../../components/styles/styles';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { phoneResetReturnUrls } from '../../services/session/onboarding';
 import { ResendLink } from './ResendLink';
 

@@ -8,7 +8,7 @@ import { Button } from '../../components/Button';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { getApiErrorStatus } from '../../services/api/errors';
 import type { MagicLinkRequested } from '../../services/session/authAnswers';
 import { authService } from '../../services/session/authService';

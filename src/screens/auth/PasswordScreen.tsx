@@ -17,7 +17,7 @@ import { spacing } from '../../config/theme';
 import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import type { Translate } from '../../i18n/textKeys';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { getApiErrorMessage, getApiErrorStatus } from '../../services/api/errors';
 import { authService } from '../../services/session/authService';
 import { addPassword } from '../../services/session/newPassword';

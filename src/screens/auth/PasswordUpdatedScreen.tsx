@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import { Button } from '../../components/Button';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { isProfileComplete } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { DoneView } from './DoneView';

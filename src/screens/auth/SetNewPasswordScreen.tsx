@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { resetPassword } from '../../services/session/newPassword';
 import { useAuthStore } from '../../stores/AuthStore';
 

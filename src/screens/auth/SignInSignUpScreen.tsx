@@ -12,7 +12,7 @@ import { Touchable } from '../../components/Touchable';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { getLastLoginIdentifier } from '../../services/session/lastLogin';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';

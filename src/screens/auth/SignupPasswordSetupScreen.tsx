@@ -4,7 +4,7 @@ import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
 import { BaseScreen } from '../../components/BaseScreen';
 import { EmptyState } from '../../components/EmptyState';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { setUpPassword } from '../../services/session/newPassword';
 import { useAuthStore } from '../../stores/AuthStore';
 

@@ -8,7 +8,7 @@ import { OtpInput } from '../../components/auth/OtpInput';
 import { ResendTimer } from '../../components/auth/ResendTimer';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { readTokens } from '../../services/session/authAnswers';
 import { authService } from '../../services/session/authService';
 import { smsReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';

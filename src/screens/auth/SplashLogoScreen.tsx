@@ -4,7 +4,7 @@ import { Animated, StyleSheet } from 'react-native';
 
 import { AuthHeaderLogo } from '../../components/auth/AuthHeaderLogo';
 import { BaseScreen } from '../../components/BaseScreen';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { takePendingStep } from '../../services/session/pendingAuthNavigation';
 import { nextRoute } from './nextRoute';
 

@@ -4,7 +4,7 @@ import { Animated, StyleSheet } from 'react-native';
 
 import { BaseScreen } from '../../components/BaseScreen';
 import { BrandingRemoteImage } from '../../components/cms/branding';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
 
 const SHOWN_MS = 1500;

@@ -9,7 +9,7 @@ import { Button } from '../../components/Button';
 import { Loading } from '../../components/Loading';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { getApiErrorStatus } from '../../services/api/errors';
 import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { useAuthStore } from '../../stores/AuthStore';

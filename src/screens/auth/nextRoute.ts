@@ -1,4 +1,4 @@
-import type { AuthStackRoutes } from '../../routing/routes';
+import type { AuthStackRoutes } from '../../routing/appRoutes';
 import type { NextStep } from '../../services/session/pendingAuthNavigation';
 
 type Route = {

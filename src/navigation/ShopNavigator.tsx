@@ -1,0 +1,16 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
+import { screensOf } from './screens';
+
+const Stack = createNativeStackNavigator();
+
+/** The shop's own stack, from its collections to a submitted wishlist. */
+export function ShopNavigator() {
+  return (
+    <Stack.Navigator initialRouteName="ShopCollections" screenOptions={{ headerShown: false }}>
+      {screensOf('Shop').map((screen) => (
+        <Stack.Screen key={screen.name} {...screen} />
+      ))}
+    </Stack.Navigator>
+  );
+}

@@ -1,0 +1,33 @@
+import type { SessionUser } from '../../services/session/sessionUser';
+
+export type AuthRoutes = {
+  SplashLogo: undefined;
+  SplashPoweredBy: undefined;
+  SignInSignUp: undefined;
+  CheckEmail: { email: string; reset?: boolean; initialDelivery?: 'code' | 'link' };
+  CheckSMS: { phone: string; reset?: boolean };
+  EmailLinkLoading: { flow?: string; email?: string; token?: string } | undefined;
+  SmsOtp: { phone: string; purpose: 'signup' | 'reset' };
+  VerifyEmail: {
+    email: string;
+    token: string;
+    reset?: boolean;
+    redirectURI?: string;
+    onboardingState?: string;
+  };
+  SignupPasswordSetup: { user?: SessionUser; accessToken?: string } | undefined;
+  SignupSuccess: undefined;
+  ForgotPassword: { mode: 'email' | 'phone' };
+  ForgotPasswordEmailSent: { email: string };
+  ForgotPasswordSmsOtp: { phone: string };
+  SetUpPassword: { token?: string; email?: string; phone?: string };
+  SetNewPassword: { user: SessionUser; accessToken?: string };
+  PasswordScreen: { mode?: 'setup' | 'change'; email?: string };
+  PasswordUpdated: { user?: SessionUser } | undefined;
+  // Names that links use: all show the logo splash, and from there the normal way in.
+  MagicLinkRequest: undefined;
+  MagicLinkWaiting: undefined;
+  MagicLinkLogin: undefined;
+  Login: undefined;
+  Register: undefined;
+};

@@ -1,0 +1,3 @@
+export type HomeRoutes = {
+  HomeScreen: { startTutorial?: boolean } | undefined;
+};

@@ -1,0 +1,7 @@
+import type { RecordToCome } from '../recordToCome';
+
+export type InboxRoutes = {
+  Actions: undefined;
+  Notifications: undefined;
+  NotificationDetail: { notification: RecordToCome };
+};
