@@ -52,3 +52,9 @@ jest.mock('./src/platform/deviceKey', () => {
 
 /** Tests of the services run without a page. */
 jest.mock('./src/platform/pageLanguage', () => ({ setPageLanguage: () => undefined }));
+
+/** The payment provider's module is native too. */
+jest.mock('airwallex-payment-react-native', () => ({
+  initialize: jest.fn(),
+  presentEntirePaymentFlow: jest.fn(),
+}));

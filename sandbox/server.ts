@@ -12,6 +12,7 @@ import { bookings } from './families/bookings.ts';
 import { claim } from './families/claim.ts';
 import { content } from './families/content.ts';
 import { discover } from './families/discover.ts';
+import { events } from './families/events.ts';
 import { gate } from './families/gate.ts';
 import { home } from './families/home.ts';
 import { inbox } from './families/inbox.ts';
@@ -37,12 +38,14 @@ import { createState, type Family, type SandboxEnv } from './state.ts';
 const FAMILIES: Family[] = [
   session,
   userService,
+  events,
+  // Before the tickets, which ask everybody below their path to be signed in.
+  discover,
   tickets,
   gate,
   onboarding,
   seats,
   wallet,
-  discover,
   payments,
   claim,
   topup,

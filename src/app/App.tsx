@@ -8,6 +8,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppAlertProvider } from '../components/dialogs/AppAlert';
 import { ErrorBoundary } from '../components/ErrorBoundary';
 import { InactiveAccountModal } from '../components/dialogs/InactiveAccountModal';
+import { FakePaymentSheet } from '../components/payments/FakePaymentSheet';
 import { queryClient } from '../config/queryClient';
 import { RootNavigator } from '../navigation/RootNavigator';
 import { useNavigationBar } from '../platform/navigationBar';
@@ -44,6 +45,7 @@ export function App() {
       <ErrorBoundary>
         <AppContent />
       </ErrorBoundary>
+      <FakePaymentSheet />
       <InactiveAccountModal />
     </Providers>
   );

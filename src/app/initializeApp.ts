@@ -3,6 +3,7 @@ import Constants from 'expo-constants';
 import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { loadFontsAsync } from '../platform/fonts';
+import { paymentSheet } from '../platform/paymentSheet';
 import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
 import { deviceKeyService } from '../services/device/deviceKeyService';
@@ -21,6 +22,13 @@ async function dropCachesOfAnotherVersion(): Promise<void> {
   await storage.setItemAsync(STORAGE_KEYS.APP_VERSION, running);
 }
 
+const PAYMENT_FAILURE = '❌ [App] Failed to init Airwallex:';
+
+/** The start doesn't wait for the provider's answer: nothing can be paid yet. */
+async function preparePaymentSheet(): Promise<void> {
+  paymentSheet?.initialise().catch((error) => logError(PAYMENT_FAILURE, error));
+}
+
 /** Without a key, tickets are fetched without being bound to this phone. */
 async function prepareDeviceKey(): Promise<void> {
   deviceKeyService.onKeyChanged = clearOfflineCopies;
@@ -31,6 +39,7 @@ async function prepareDeviceKey(): Promise<void> {
 const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: loadFontsAsync, failure: 'Font loading failed:' },
   { run: dropCachesOfAnotherVersion, failure: '❌ [App] Error checking app version:' },
+  { run: preparePaymentSheet, failure: PAYMENT_FAILURE },
   { run: settleFirstLaunch, failure: '❌ [App] Error checking deferred deep link:' },
   { run: prepareDeviceKey, failure: '❌ [App] Error initializing device key:' },
 ];

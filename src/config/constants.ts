@@ -36,7 +36,18 @@ export const TOAST_DURATION = { SHORT: 2000, MEDIUM: 4000, LONG: 6000 } as const
 /** An empty id means: the CMS or the back end names the session. */
 export const VOTING_CONFIG = { SESSION_ID: '' } as const;
 
-export const PAYMENT_CONFIG = { COUNTRY_CODE: 'HK' } as const;
+export const PAYMENT_CONFIG = {
+  COUNTRY_CODE: 'HK',
+  /** Brings the buyer back from a wallet app or a bank's page. */
+  RETURN_URL: 'roruvuveva://payment/return',
+} as const;
+
+/** For an event of the catalogue that has no picture. */
+export const EVENT_PLACEHOLDER_IMAGE_URL = `data:image/svg+xml;base64,${btoa(
+  '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="200" viewBox="0 0 400 200">' +
+    '<rect width="400" height="200" fill="#CCCCCC"/>' +
+    '<text x="200" y="112" font-family="sans-serif" font-size="36" fill="#666666" text-anchor="middle">Event</text></svg>',
+)}`;
 
 /** The festival's and the operator's own pages, for when the CMS names none. */
 export const BRAND_LINKS = {

@@ -1,12 +1,12 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { watchKeyboardHeight } from '../../platform/keyboard';
 import { useBackKey } from '../../platform/useBackKey';
 import { RoundButton } from '../RoundButton';
+import { useKeyboardHeight } from '../useKeyboardHeight';
 import { Overlay } from './Overlay';
 
 interface BottomSheetProps {
@@ -62,8 +62,7 @@ function Panel({
 }: Omit<BottomSheetProps, 'visible' | 'inline'>) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
-  const [keyboardHeight, setKeyboardHeight] = useState(0);
-  useEffect(() => watchKeyboardHeight(setKeyboardHeight), []);
+  const keyboardHeight = useKeyboardHeight();
 
   return (
     <View

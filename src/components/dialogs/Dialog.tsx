@@ -6,6 +6,7 @@ import { PILL_TEXT_GROWTH } from '../Button';
 import { Overlay } from './Overlay';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';
+import { useKeyboardHeight } from '../useKeyboardHeight';
 
 interface DialogProps {
   visible: boolean;
@@ -39,12 +40,16 @@ export const Dialog = ({
   testID,
 }: DialogProps) => (
   <Overlay visible={visible} transparent aria-label={title} onRequestClose={onRequestClose}>
-    <View style={styles['modal-overlay']}>
+    <Backdrop>
       {onPressBeside && (
         <Pressable style={StyleSheet.absoluteFill} onPress={onPressBeside} aria-hidden />
       )}
       <View style={styles['modal-container']} testID={testID}>
-        <ScrollView style={look.words} contentContainerStyle={styles['modal-content']}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={look.words}
+          contentContainerStyle={styles['modal-content']}
+        >
           {icon !== undefined && <View style={look.icon}>{icon}</View>}
           {title !== undefined && (
             <Text
@@ -58,9 +63,21 @@ export const Dialog = ({
         </ScrollView>
         <View style={styles['modal-buttons-container']}>{buttons}</View>
       </View>
-    </View>
+    </Backdrop>
   </Overlay>
 );
+
+/** Centres the card in what the keyboard leaves free. */
+function Backdrop({ children }: { children: ReactNode }) {
+  const keyboardHeight = useKeyboardHeight();
+  return (
+    <View
+      style={[styles['modal-overlay'], keyboardHeight > 0 && { paddingBottom: keyboardHeight }]}
+    >
+      {children}
+    </View>
+  );
+}
 
 interface DialogButtonProps {
   title: string;

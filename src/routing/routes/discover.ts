@@ -1,18 +1,27 @@
-import type { RecordToCome } from '../recordToCome';
+import type { DiscoverFeedItem } from '../../services/discover/discoverFeed';
+import type { DiscoverPurchase, LineOffer } from '../../services/discover/discoverPurchase';
+import type { PaidOutcome } from '../../services/discover/paymentStatus';
+import type { ConditionInputs } from '../../services/payments/cardPrefix';
+
+/** A held order, and what the cart needs to show and change it. The maps go by ticket type id. */
+export interface DiscoverCartParams {
+  purchase: DiscoverPurchase;
+  eventTitle?: string;
+  lineNames?: Record<string, string>;
+  /** How many one person may buy. */
+  lineCaps?: Record<string, number | null>;
+  /** Addresses of brand marks. */
+  lineMarks?: Record<string, string>;
+  lineOffers?: Record<string, LineOffer>;
+  eventCap?: number | null;
+  /** One of the tickets has a card rule. */
+  cardRestricted?: boolean;
+  conditionInputs?: ConditionInputs;
+}
 
 export type DiscoverRoutes = {
   DiscoverEvents: undefined;
-  DiscoverDetail: { item: RecordToCome };
-  DiscoverCart: {
-    purchase: RecordToCome;
-    eventTitle: string;
-    lineNames: Record<string, string>;
-    lineCaps: Record<string, number | null>;
-    lineMarks: Record<string, string>;
-    lineOffers: Record<string, RecordToCome>;
-    eventCap: number | null;
-    cardRestricted: boolean;
-    conditionInputs: Record<string, unknown>;
-  };
-  DiscoverSuccess: { outcome?: 'issued' | 'delayed' | 'failed' | 'manual_intervention' };
+  DiscoverDetail: { item: DiscoverFeedItem };
+  DiscoverCart: DiscoverCartParams;
+  DiscoverSuccess: { outcome?: PaidOutcome } | undefined;
 };

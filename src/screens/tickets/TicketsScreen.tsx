@@ -50,7 +50,7 @@ export function TicketsScreen() {
             description={t('wallet.noTicketsDescription')}
             descriptionLine2={t('wallet.noTicketsPurchaseHint')}
             actionLabel={t('wallet.purchaseTicket')}
-            onAction={navigateToBuyTickets}
+            onAction={() => void navigateToBuyTickets()}
             contentPosition="top"
             fillContainer={false}
           />

@@ -16,3 +16,9 @@ export function countOf(value: unknown, fallback: number): number {
   const count = value === null || value === undefined || value === '' ? NaN : Number(value);
   return Number.isFinite(count) ? Math.max(0, Math.trunc(count)) : fallback;
 }
+
+/** A number, also from text; null for what is none. */
+export function numberOf(value: unknown): number | null {
+  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
+  return typeof number === 'number' && Number.isFinite(number) ? number : null;
+}

@@ -1,0 +1,72 @@
+import { StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
+
+import { font } from '../../config/fonts';
+import { borderRadius, colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { Touchable } from '../Touchable';
+
+interface DigitsFieldProps extends TextInputProps {
+  label: string;
+  error?: string;
+  /** Gives the field a control that empties it. */
+  onClear?: () => void;
+}
+
+/** A field for the digits of a card, on a dialog's white ground. */
+export function DigitsField({ label, error, onClear, ...input }: DigitsFieldProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={look.field}>
+      <Text style={look.label}>{label}</Text>
+      <View style={look.row}>
+        <TextInput
+          style={[look.input, error !== undefined && look.wrong]}
+          aria-label={label}
+          keyboardType="number-pad"
+          autoCorrect={false}
+          placeholderTextColor={colors.text.tertiary}
+          {...input}
+        />
+        {onClear && input.value !== '' && (
+          <Touchable
+            style={look.clear}
+            hitSlop={8}
+            onPress={onClear}
+            aria-label={t('common.clear', 'Clear')}
+          >
+            <Text style={look.cross}>×</Text>
+          </Touchable>
+        )}
+      </View>
+      {error !== undefined && (
+        <Text style={look.error} role="alert">
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const RED = '#D32F2F';
+
+const look = StyleSheet.create({
+  field: { gap: 6, marginTop: 16 },
+  label: { ...font('medium', 13, 18), color: colors.text.medium },
+  row: { justifyContent: 'center' },
+  input: {
+    ...font('regular', 18),
+    minHeight: 50,
+    paddingLeft: 14,
+    paddingRight: 44,
+    borderWidth: 1,
+    borderColor: colors.border.medium,
+    borderRadius: borderRadius.md,
+    color: colors.text.dark,
+    backgroundColor: colors.background.input,
+    outlineWidth: 0,
+  },
+  wrong: { borderColor: RED },
+  clear: { position: 'absolute', right: 8, width: 32, alignItems: 'center' },
+  cross: { ...font('regular', 24, 32), color: colors.text.medium },
+  error: { ...font('regular', 13, 18), color: RED },
+});

@@ -1,0 +1,116 @@
+import { useState, useSyncExternalStore } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { getApiErrorMessage, getRefusalCode } from '../../services/api/errors';
+import type { PaymentSession } from '../../services/payments/paymentSession';
+import {
+  getPendingFakePayment,
+  presentTestCard,
+  settleFakePayment,
+  stageReplacementCard,
+  subscribeFakePayment,
+  type TestCardChoice,
+} from '../../services/payments/testPayments';
+import { isFilled } from '../../utils/text';
+import { Dialog, DialogButton } from '../dialogs/Dialog';
+import { styles } from '../styles/styles';
+import { useOneAtATime } from '../useOneAtATime';
+import { DigitsField } from './DigitsField';
+
+const WALLETS = ['applepay', 'googlepay'];
+
+const settle = (status: 'success' | 'replace' | 'cancel') =>
+  settleFakePayment({ status, source: 'fake_form' });
+
+/** Stands in for the provider's sheet while a payment of a back end in test mode is pending. */
+export function FakePaymentSheet() {
+  const session = useSyncExternalStore(subscribeFakePayment, getPendingFakePayment);
+  return session && <TestCardForm key={session.paymentIntentId} session={session} />;
+}
+
+function TestCardForm({ session }: { session: PaymentSession }) {
+  const { t } = useTranslation();
+  const [card, setCard] = useState('');
+  const [error, setError] = useState<string>();
+  const { isBusy, run } = useOneAtATime();
+  const failed = t(
+    'payment.cardSubmitFailed',
+    "We couldn't use that card. Start the purchase again.",
+  );
+
+  const post = async (choice: TestCardChoice) => {
+    if (!isFilled(session.paymentId)) return setError(failed);
+    // The form can be closed, and opened for another payment, before the answer comes.
+    const isPending = () => getPendingFakePayment() === session;
+    setError(undefined);
+    try {
+      await presentTestCard(session.paymentId, choice);
+      if (isPending()) settle('success');
+    } catch (failure) {
+      if (!isPending()) return;
+      if ('cardNumber' in choice && getRefusalCode(failure) === 'TEST_CARD_ALREADY_SUBMITTED') {
+        stageReplacementCard(choice.cardNumber);
+        return settle('replace');
+      }
+      const message = getApiErrorMessage(failure, failed);
+      setError(message.startsWith('TEST_CARD_') ? failed : message);
+    }
+  };
+  const submit = (choice: TestCardChoice) => void run(() => post(choice));
+
+  const payByCard = () => {
+    const cardNumber = card.replace(/\D/g, '');
+    if (cardNumber.length >= 6 && cardNumber.length <= 19) submit({ cardNumber });
+    else setError(t('payment.cardNumberRequired', 'Enter the card number.'));
+  };
+
+  return (
+    <Dialog
+      visible
+      title={t('payment.title', 'Payment')}
+      onRequestClose={() => settle('cancel')}
+      testID="test-card-form"
+      buttons={
+        !isBusy && (
+          <>
+            <DialogButton title={t('payment.pay', 'Pay')} onPress={payByCard} />
+            {session.paymentMethods.some((method) => WALLETS.includes(method)) && (
+              <DialogButton
+                title={t('payment.wallet', 'Apple Pay')}
+                onPress={() => submit({ wallet: true })}
+                outlined
+              />
+            )}
+            <DialogButton title={t('common.cancel')} onPress={() => settle('cancel')} outlined />
+          </>
+        )
+      }
+    >
+      {isBusy ? (
+        <View style={look.confirming} role="status">
+          <ActivityIndicator size="large" color={colors.text.dark} />
+          <Text style={styles['modal-message']}>
+            {t('payment.confirming', 'Confirming your payment')}
+          </Text>
+        </View>
+      ) : (
+        <DigitsField
+          label={t('payment.cardInfo', 'Card information')}
+          placeholder="1234 1234 1234 1234"
+          value={card}
+          error={error}
+          onChangeText={(text) => {
+            setCard(text);
+            setError(undefined);
+          }}
+          onSubmitEditing={payByCard}
+          testID="test-card-input"
+        />
+      )}
+    </Dialog>
+  );
+}
+
+const look = StyleSheet.create({ confirming: { gap: 12, paddingTop: 20 } });

@@ -1,0 +1,89 @@
+import { asRecord, type UnknownRecord } from '../../utils/record';
+import { asText, textOf } from '../../utils/text';
+import { numberOf } from '../api/answerFields';
+import { NoAnswerError } from '../api/errors';
+import type { SellableItem } from '../commerce/commerce';
+import { readPaymentIntent, type PaymentIntent } from '../payments/paymentSession';
+
+export interface CartLine {
+  ticketTypeId: string;
+  quantity: number;
+}
+
+export interface OrderLine extends CartLine {
+  unitPrice: number;
+  /** After the line's discount. */
+  chargedUnitPrice: number | null;
+  discountPercent: number | null;
+}
+
+/** What the CMS says of a line's offer. */
+export type LineOffer = Pick<
+  SellableItem,
+  'offerBadge' | 'showOfferBadge' | 'showStrikethrough' | 'compareAtPrice'
+>;
+
+/** Amounts are in major units. */
+export interface DiscoverOrder {
+  items: OrderLine[];
+  currency: string;
+  /** The end of the hold. */
+  reservedUntil?: string;
+  /** The id of the hold. */
+  ticketPaymentIntentId: string;
+  discountCode?: string;
+  discountAmount: number;
+  /** The discount is on some lines only. */
+  discountPartial: boolean;
+  baseAmount: number;
+  /** The subtotal at list prices. */
+  listBaseAmount: number | null;
+  serviceFeeRate: number | null;
+  serviceFee: number;
+  totalAmount: number;
+}
+
+/** Tickets that are held for the buyer. The fields about seats stand beside these, as they came. */
+export interface DiscoverPurchase extends UnknownRecord {
+  orderKey: string;
+  payment: PaymentIntent;
+  order: DiscoverOrder;
+}
+
+const readLine = (row: UnknownRecord): OrderLine => ({
+  ticketTypeId: textOf(row.ticketTypeId),
+  quantity: numberOf(row.quantity) ?? 0,
+  unitPrice: numberOf(row.unitPrice) ?? 0,
+  chargedUnitPrice: numberOf(row.chargedUnitPrice),
+  discountPercent: numberOf(row.discountPercent),
+});
+
+export function readOrder(value: unknown): DiscoverOrder {
+  const order = asRecord(value);
+  const totalAmount = numberOf(order.totalAmount);
+  if (!Array.isArray(order.items) || totalAmount === null) throw new NoAnswerError();
+  return {
+    items: order.items.map(asRecord).map(readLine),
+    currency: asText(order.currency) ?? 'HKD',
+    reservedUntil: asText(order.reservedUntil),
+    ticketPaymentIntentId: textOf(order.ticketPaymentIntentId),
+    discountCode: asText(order.discountCode),
+    discountAmount: numberOf(order.discountAmount) ?? 0,
+    discountPartial: order.discountPartial === true,
+    baseAmount: numberOf(order.baseAmount) ?? 0,
+    listBaseAmount: numberOf(order.listBaseAmount),
+    serviceFeeRate: numberOf(order.serviceFeeRate),
+    serviceFee: numberOf(order.serviceFee) ?? 0,
+    totalAmount,
+  };
+}
+
+export function readPurchase(payload: unknown): DiscoverPurchase {
+  const purchase = asRecord(payload);
+  return {
+    ...purchase,
+    orderKey: textOf(purchase.orderKey),
+    payment: readPaymentIntent(purchase.payment),
+    order: readOrder(purchase.order),
+  };
+}

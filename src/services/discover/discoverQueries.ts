@@ -1,0 +1,50 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import type { LanguageCode } from '../../i18n/i18n';
+import { textOf } from '../../utils/text';
+import type { CmsTicketType } from '../content/sales/ticketTypes';
+import { sanityService } from '../content/sanityService';
+import { isSellable, type DiscoverFeedItem } from './discoverFeed';
+import { discoverService } from './discoverService';
+
+export const DISCOVER_ROOT = ['discover'] as const;
+
+export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
+  queryOptions({
+    queryKey: [...DISCOVER_ROOT, 'feed', place, language],
+    queryFn: () => discoverService.getDiscoverFeed(language),
+    // Nothing may mean that the back end couldn't be reached: the next look asks again.
+    staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 60_000),
+  });
+
+export const ticketTypesOnSale = (item: DiscoverFeedItem) =>
+  queryOptions({
+    queryKey: [...DISCOVER_ROOT, 'types', item.eventId],
+    queryFn: () => discoverService.fetchEventTicketAvailability(textOf(item.eventId)),
+    enabled: isSellable(item) && textOf(item.eventId) !== '',
+    staleTime: 30_000,
+    retry: false,
+  });
+
+/** What the CMS says of these ticket types, by their codes. */
+export const ticketTypeRecords = (
+  { eventRef, eventId }: DiscoverFeedItem,
+  codes: string[],
+  language: LanguageCode,
+) =>
+  queryOptions({
+    queryKey: [...DISCOVER_ROOT, 'ticketCms', language, eventRef, codes.join(',')],
+    queryFn: async () => {
+      const scope = { parentEventId: eventRef, bookingId: eventId };
+      const records: Record<string, CmsTicketType> = {};
+      await Promise.all(
+        codes.map(async (code) => {
+          const record = await sanityService.getTicketTypeByCode(code, language, scope);
+          if (record) records[code] = record;
+        }),
+      );
+      return records;
+    },
+    enabled: codes.length > 0,
+    staleTime: 300_000,
+  });

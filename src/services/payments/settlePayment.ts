@@ -1,0 +1,72 @@
+import { poll, type PollOptions } from '../api/poll';
+import { presentEntirePaymentFlow } from './paymentFlow';
+import type { PaymentFlowResult, PaymentSession } from './paymentSession';
+import {
+  REDIRECT_RECONCILE_POLL_ATTEMPTS,
+  shouldPreferProcessingTimeoutOnPollMiss,
+  shouldReconcilePaymentWithBackend,
+  shouldUseShortReconcilePoll,
+} from './reconcilePolicy';
+import { presentTestCard, takeReplacementCard } from './testPayments';
+
+export const PAYMENT_POLL_PAUSE_MS = 2000;
+
+/**
+ * A payment of which the back end has given no verdict:
+ * - "aborted": the sheet failed or the test form was closed, so it wasn't asked
+ * - "processing": the poll ran out, and the money may well be on its way
+ * - "cancelled": the poll ran out after the buyer had closed the sheet
+ */
+export type Unsettled = 'aborted' | 'processing' | 'cancelled';
+
+export interface PaymentRun<Verdict> {
+  session: PaymentSession;
+  /**
+   * Asks the flow's own status call until it has a verdict; undefined when it runs out. Without
+   * `maxAttempts` it takes its full number.
+   */
+  poll: (paymentId: string, maxAttempts: number | undefined) => Promise<Verdict | undefined>;
+  /** Starts the order anew for a second test card. Without it, the first card's fate is awaited. */
+  onReplace?: () => Promise<PaymentSession>;
+}
+
+async function presentAnew(
+  session: PaymentSession,
+  cardNumber: string | null,
+): Promise<PaymentFlowResult> {
+  if (cardNumber === null) return presentEntirePaymentFlow(session);
+  await presentTestCard(session.paymentId, { cardNumber });
+  return { status: 'success', source: 'fake_form' };
+}
+
+/** The one way to pay: the sheet or the test form, then the back end's word on it. */
+export async function settlePayment<Verdict>(
+  run: PaymentRun<Verdict>,
+): Promise<Verdict | Unsettled> {
+  let { session } = run;
+  let result = await presentEntirePaymentFlow(session);
+
+  if (result.source === 'fake_form' && result.status === 'replace') {
+    const cardNumber = takeReplacementCard();
+    if (run.onReplace) {
+      session = await run.onReplace();
+      result = await presentAnew(session, cardNumber);
+    }
+  }
+  if (!shouldReconcilePaymentWithBackend(result)) return 'aborted';
+
+  const isShort = shouldUseShortReconcilePoll(result);
+  const verdict = await run.poll(
+    session.paymentId,
+    isShort ? REDIRECT_RECONCILE_POLL_ATTEMPTS : undefined,
+  );
+  return verdict ?? (shouldPreferProcessingTimeoutOnPollMiss(result) ? 'processing' : 'cancelled');
+}
+
+/** Reads the status of a payment at the pace that all flows share, until `read` has a verdict. */
+export const pollPayment = <Verdict>(
+  read: () => Promise<Verdict | undefined>,
+  attempts: number,
+  onError?: PollOptions['onError'],
+): Promise<Verdict | undefined> =>
+  poll(read, { attempts, pauseMs: PAYMENT_POLL_PAUSE_MS, pauseAfterLast: true, onError });
