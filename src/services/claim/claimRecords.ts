@@ -1,0 +1,162 @@
+import { asRecord, isRecord } from '../../utils/record';
+import { textOf } from '../api/answerFields';
+import { NoAnswerError } from '../api/errors';
+
+/** What the back end says of the token of a claim link. Only an explicit "no" stops a claim. */
+export interface ClaimTokenCheck {
+  /** False once its tickets were claimed. */
+  exists: boolean;
+  is_for_current_user: boolean;
+  claimable: boolean;
+  /** Of the ticket behind the token. */
+  status: string;
+  /** Set while the ticket is on its way from one person to another. */
+  intended_holder_sub: string;
+  reason: string;
+}
+
+export interface ClaimConfirmation {
+  /** `failed`: the bonus items that could not be issued with the ticket. */
+  topupSummary: { failed: unknown[] };
+}
+
+/** What the next transfer of a ticket costs its receiver. */
+export interface TransferFeeQuote {
+  /** In major units. */
+  fee?: number;
+  willChargeFee?: boolean;
+  currency: string;
+  /** What each charged transfer adds to the rate, in hundredths of a percent. */
+  feeBps?: number;
+  /** The first transfer that is charged, counted from 1. */
+  feeStartsAtTransfer?: number;
+  nextTransferIndex?: number;
+}
+
+export interface RecipientLookup {
+  /** "USER_MIXUP": the address is in conflict with what the back end knows of somebody. */
+  code: string;
+  details: { message: string };
+}
+
+export interface TransferRecipient {
+  firstName: string;
+  lastName: string;
+  email: string;
+  phone?: string;
+}
+
+export interface TransferRequestResult {
+  success: true;
+  message: string;
+  recipientEmail: string;
+}
+
+/** A ticket that somebody has sent to the visitor. */
+export interface TransferOffer {
+  ticketGuid: string;
+  /** "pending" while it can be accepted; "claimed", "expired" and "withdrawn" end it. */
+  status: string;
+  /** A text, or a record with a name. */
+  ticketTypeName: unknown;
+  ticketNumber: string;
+  isB2b: boolean;
+  eventId: string;
+  sender: { firstName: string; lastName: string };
+}
+
+export interface TransferFeePayment {
+  /** False: nothing is due any longer, and the claim can go ahead. */
+  feeRequired: boolean;
+  payment?: { paymentId: string; paymentIntentId: string; clientSecret: string };
+  fee: { amount?: number; amountInCents?: number; currency: string };
+  orderId: string;
+}
+
+export interface TransferFeePaymentStatus {
+  /** In capitals: "SUCCEEDED", "FAILED", "CANCELLED"; anything else is still pending. */
+  status: string;
+  isConfirmed: boolean;
+}
+
+/** Numbers come as numbers or as decimal texts. */
+function numberOf(value: unknown): number | undefined {
+  const text = textOf(value).trim();
+  return text !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined;
+}
+
+const currencyOf = (value: unknown) => (textOf(value) === '' ? 'HKD' : textOf(value));
+
+export function readTokenCheck(answer: unknown): ClaimTokenCheck {
+  const check = asRecord(answer);
+  return {
+    exists: check.exists !== false,
+    is_for_current_user: check.is_for_current_user !== false,
+    claimable: check.claimable !== false,
+    status: textOf(check.status),
+    intended_holder_sub: textOf(check.intended_holder_sub),
+    reason: textOf(check.reason),
+  };
+}
+
+export function readConfirmation(answer: unknown): ClaimConfirmation {
+  const { failed } = asRecord(asRecord(answer).topupSummary);
+  return { topupSummary: { failed: Array.isArray(failed) ? failed : [] } };
+}
+
+export function readFeeQuote(answer: unknown): TransferFeeQuote {
+  if (!isRecord(answer) || Object.keys(answer).length === 0) throw new NoAnswerError();
+  return {
+    fee: numberOf(answer.fee),
+    willChargeFee: typeof answer.willChargeFee === 'boolean' ? answer.willChargeFee : undefined,
+    currency: currencyOf(answer.currency),
+    feeBps: numberOf(answer.feeBps),
+    feeStartsAtTransfer: numberOf(answer.feeStartsAtTransfer),
+    nextTransferIndex: numberOf(answer.nextTransferIndex),
+  };
+}
+
+export function readLookup(answer: unknown): RecipientLookup {
+  const { code, details } = asRecord(answer);
+  return { code: textOf(code), details: { message: textOf(asRecord(details).message) } };
+}
+
+export function readOffer(answer: unknown): TransferOffer {
+  const offer = asRecord(answer);
+  const { firstName, lastName } = asRecord(offer.sender);
+  return {
+    ticketGuid: textOf(offer.ticketGuid),
+    status: textOf(offer.status),
+    ticketTypeName: offer.ticketTypeName,
+    ticketNumber: textOf(offer.ticketNumber),
+    isB2b: offer.isB2b === true,
+    eventId: textOf(offer.eventId),
+    sender: { firstName: textOf(firstName), lastName: textOf(lastName) },
+  };
+}
+
+export function readFeePayment(answer: unknown): TransferFeePayment {
+  const { feeRequired, payment, fee, orderId } = asRecord(answer);
+  const { amount, amountInCents, currency } = asRecord(fee);
+  const { paymentId, paymentIntentId, clientSecret } = asRecord(payment);
+  const intent = {
+    paymentId: textOf(paymentId),
+    paymentIntentId: textOf(paymentIntentId),
+    clientSecret: textOf(clientSecret),
+  };
+  return {
+    feeRequired: feeRequired !== false,
+    payment: Object.values(intent).includes('') ? undefined : intent,
+    fee: {
+      amount: numberOf(amount),
+      amountInCents: numberOf(amountInCents),
+      currency: currencyOf(currency),
+    },
+    orderId: textOf(orderId),
+  };
+}
+
+export function readFeePaymentStatus(answer: unknown): TransferFeePaymentStatus {
+  const { status, isConfirmed } = asRecord(answer);
+  return { status: textOf(status).toUpperCase(), isConfirmed: isConfirmed === true };
+}
