@@ -1,11 +1,11 @@
 import { getCurrentRouteName, navigate } from '../routing/navigationRef';
-import { textOf } from '../services/api/answerFields';
 import { showAutoclaimModal } from '../services/claim/autoclaimPresenter';
 import type { UnknownRecord } from '../utils/record';
+import { asText, textOf } from '../utils/text';
 
 /** Links and tapped messages that tell of a ticket which was placed or sent. */
 
-const given = (value: unknown) => (textOf(value) === '' ? undefined : textOf(value));
+const given = (value: unknown) => asText(textOf(value));
 
 function announce(read: (field: string) => unknown): void {
   showAutoclaimModal({

@@ -1,4 +1,5 @@
-import { asRecord, asText } from './record';
+import { asRecord } from './record';
+import { asText } from './text';
 
 interface TransferRights {
   /** Older tickets don't say; flex tickets can be transferred then. */

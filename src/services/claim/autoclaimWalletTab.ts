@@ -1,3 +1,4 @@
+import { isFilled } from '../../utils/text';
 import { eventsService } from '../events/eventsService';
 
 /** Tickets of an event for invited guests are among the bookings. */
@@ -6,7 +7,7 @@ export const walletTabForEventType = (eventType: unknown) =>
 
 /** The wallet's tab in which the tickets of an event lie. Never fails. */
 export async function resolveAutoclaimWalletTab(eventId?: string | null) {
-  if (eventId === undefined || eventId === null || eventId === '') return 'tickets';
+  if (!isFilled(eventId)) return 'tickets';
   try {
     return walletTabForEventType((await eventsService.getEventById(eventId)).eventType);
   } catch {

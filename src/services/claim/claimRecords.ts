@@ -1,5 +1,5 @@
 import { asRecord, isRecord } from '../../utils/record';
-import { textOf } from '../api/answerFields';
+import { firstText, textOf } from '../../utils/text';
 import { NoAnswerError } from '../api/errors';
 
 /** What the back end says of the token of a claim link. Only an explicit "no" stops a claim. */
@@ -81,11 +81,11 @@ export interface TransferFeePaymentStatus {
 
 /** Numbers come as numbers or as decimal texts. */
 function numberOf(value: unknown): number | undefined {
-  const text = textOf(value).trim();
+  const text = textOf(value);
   return text !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined;
 }
 
-const currencyOf = (value: unknown) => (textOf(value) === '' ? 'HKD' : textOf(value));
+const currencyOf = (value: unknown) => firstText(textOf(value), 'HKD');
 
 export function readTokenCheck(answer: unknown): ClaimTokenCheck {
   const check = asRecord(answer);

@@ -1,3 +1,5 @@
+import { isFilled } from '../../utils/text';
+
 /**
  * A ticket that somebody has sent is put before the visitor unasked. Here stands which offers they
  * have seen, and whether the look for new ones is over ("settled"), which the tutorial waits for.
@@ -27,7 +29,7 @@ export function subscribePendingTransferPresentationSettled(listener: () => void
 
 /** The offer doesn't open by itself again until the next sign-in. */
 export function dismissPendingTransferOffer(ticketGuid: string | undefined): void {
-  if (ticketGuid !== undefined && ticketGuid !== '') dismissedOffers.add(ticketGuid);
+  if (isFilled(ticketGuid)) dismissedOffers.add(ticketGuid);
 }
 
 export const isTransferOfferDismissed = (ticketGuid: string): boolean =>

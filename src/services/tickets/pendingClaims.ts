@@ -1,19 +1,15 @@
-import { logError } from '../../utils/logError';
 import { asRecord, isRecord } from '../../utils/record';
 import { firstText, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { userService } from '../user/userService';
+import { claimCall, readRows } from './ticketClaims';
 import { bookingIdOf, lookUp, mapTickets, readTicketContent } from './ticketContent';
-import { handleError } from './ticketErrors';
 import type { UserEventItem, WalletTicket } from './ticketRecord';
 
 const holderOf = (item: UserEventItem) => textOf(item.intended_holder_sub);
 
 async function fetchPendingClaims(): Promise<WalletTicket[]> {
-  const { data } = asRecord(await apiClient.get('/api/ticket-claim/pending-claims'));
-  const list: unknown = Array.isArray(data) ? data : asRecord(data).data;
-  if (!Array.isArray(list)) return [];
-
+  const list = readRows(await apiClient.get('/api/ticket-claim/pending-claims'));
   const claims = list.filter(isRecord).map((claim) => {
     const { event_id, event_name, venue } = asRecord(claim.ticketType);
     const eventServiceId = textOf(event_id);
@@ -42,11 +38,4 @@ async function fetchPendingClaims(): Promise<WalletTicket[]> {
 }
 
 /** The tickets that wait to be claimed, each with the event it is for and the person it is meant for. */
-export async function getPendingClaims(): Promise<WalletTicket[]> {
-  try {
-    return await fetchPendingClaims();
-  } catch (error) {
-    logError('[TicketsService]', 'Failed to fetch the pending claims', error);
-    throw handleError(error);
-  }
-}
+export const getPendingClaims = () => claimCall('fetch the pending claims', fetchPendingClaims);

@@ -1,7 +1,7 @@
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord } from '../../utils/record';
-import { textOf } from '../api/answerFields';
+import { textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap, unwrapOrThrow } from '../api/envelope';
 import { getApiErrorBody, getApiErrorStatus, isRefusal } from '../api/errors';

@@ -1,6 +1,7 @@
 import { API_CONFIG } from '../../config/constants';
 import { firstText } from '../../utils/text';
 import { getPendingClaims } from './pendingClaims';
+import { cancelTransfer, confirmClaim, createTransferFeePayment, declineTransfer, getClaimStatus, getNextTransferFee, getTransferFeePaymentStatus, getTransferOffer, listPendingTransferOffers, lookupUserForTransfer, pollTransferFeePaymentStatus, transferTicket, validateClaimToken } from './ticketClaims';
 import { handleError } from './ticketErrors';
 import { checkTicketStatus, getMyTickets } from './ticketList';
 import {
@@ -29,4 +30,17 @@ export const ticketsService = {
 
   // Transfers and claims
   getPendingClaims,
+  validateClaimToken,
+  getClaimStatus,
+  confirmClaim,
+  lookupUserForTransfer,
+  transferTicket,
+  cancelTransfer,
+  declineTransfer,
+  getTransferOffer,
+  listPendingTransferOffers,
+  getNextTransferFee,
+  createTransferFeePayment,
+  getTransferFeePaymentStatus,
+  pollTransferFeePaymentStatus,
 };

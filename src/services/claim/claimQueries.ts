@@ -1,0 +1,15 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { ticketsService } from '../tickets/ticketsService';
+
+/** The fee rises with each transfer, so it is asked for at every opening of the form, and only then. */
+export const nextTransferFee = (ticketGuid: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.transferFee(ticketGuid),
+    queryFn: () => ticketsService.getNextTransferFee(ticketGuid),
+    gcTime: 0,
+    staleTime: 0,
+    retry: false,
+    refetchOnReconnect: false,
+  });
