@@ -13,6 +13,7 @@ import { queryClient } from '../config/queryClient';
 import { RootNavigator } from '../navigation/RootNavigator';
 import { useNavigationBar } from '../platform/navigationBar';
 import { AuthProvider } from '../stores/AuthStore';
+import { AutoclaimModalProvider } from '../stores/AutoclaimModalProvider';
 import { EventConfigProvider } from '../stores/EventConfigStore';
 import { type Provider, Providers } from '../stores/Providers';
 import { ThemeProvider } from '../stores/ThemeProvider';
@@ -36,6 +37,7 @@ const PROVIDERS: Provider[] = [
   UIProvider,
   ToastProvider,
   AppAlertProvider,
+  AutoclaimModalProvider,
   ThemeProvider,
 ];
 

@@ -5,7 +5,7 @@ export const QUERY_KEYS = {
   tickets: (userKey: string) => ['tickets', userKey] as const,
   ticketsRoot: ['tickets'] as const,
   ticketQr: (ticketGuid: string) => ['ticketQr', ticketGuid] as const,
-  transferFee: (ticketGuid: string) => ['transfer-fee', ticketGuid] as const,
+  transferFee: (ticketGuid: string) => ['transferFee', ticketGuid] as const,
 
   vouchers: (userKey: string) => ['vouchers', userKey] as const,
   vouchersRoot: ['vouchers'] as const,

@@ -16,6 +16,7 @@ import { AuthNavigator } from './AuthNavigator';
 import { blockProtectedLinks, createLinkingConfig, withStackBeneath } from './linking';
 import { MainNavigator } from './MainNavigator';
 import { screensOf } from './screens';
+import { useClaimPrompts } from './useClaimPrompts';
 
 const Stack = createNativeStackNavigator();
 
@@ -33,6 +34,7 @@ export function RootNavigator() {
   }, [loadStoredAuth]);
   useForegroundTokenRefresh();
   useLostSession(isAuthenticated, isLoading, error !== null);
+  useClaimPrompts();
 
   if (isLoading) return <Loading message="Loading..." />;
 

@@ -8,6 +8,7 @@ import { AppAlertProvider } from '../components/dialogs/AppAlert';
 import { queryClient } from '../config/queryClient';
 import type { SessionUser } from '../services/session/sessionUser';
 import { AuthContext, type AuthStore } from '../stores/AuthStore';
+import { AutoclaimModalProvider } from '../stores/AutoclaimModalProvider';
 import { EventConfigProvider } from '../stores/EventConfigStore';
 import { createSessionActions } from '../stores/sessionActions';
 import { INITIAL_SESSION } from '../stores/sessionState';
@@ -43,6 +44,7 @@ const APP_PROVIDERS: Provider[] = [
   EventConfigProvider,
   UIProvider,
   AppAlertProvider,
+  AutoclaimModalProvider,
   ThemeProvider,
   TabBarVisibilityProvider,
 ];

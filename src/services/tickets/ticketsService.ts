@@ -1,7 +1,21 @@
 import { API_CONFIG } from '../../config/constants';
 import { firstText } from '../../utils/text';
 import { getPendingClaims } from './pendingClaims';
-import { cancelTransfer, confirmClaim, createTransferFeePayment, declineTransfer, getClaimStatus, getNextTransferFee, getTransferFeePaymentStatus, getTransferOffer, listPendingTransferOffers, lookupUserForTransfer, pollTransferFeePaymentStatus, transferTicket, validateClaimToken } from './ticketClaims';
+import {
+  cancelTransfer,
+  confirmClaim,
+  createTransferFeePayment,
+  declineTransfer,
+  getClaimStatus,
+  getNextTransferFee,
+  getTransferFeePaymentStatus,
+  getTransferOffer,
+  listPendingTransferOffers,
+  lookupUserForTransfer,
+  pollTransferFeePaymentStatus,
+  transferTicket,
+  validateClaimToken,
+} from './ticketClaims';
 import { handleError } from './ticketErrors';
 import { checkTicketStatus, getMyTickets } from './ticketList';
 import {
