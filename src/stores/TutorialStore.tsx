@@ -1,0 +1,163 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ComponentRef,
+  type ReactNode,
+  type RefObject,
+} from 'react';
+import type { View } from 'react-native';
+
+import {
+  isHomeStep,
+  markTutorialCompleted,
+  markTutorialOffered,
+  TUTORIAL_STEPS,
+  type TutorialStepId,
+} from '../services/home/tutorial';
+
+export type ViewHandle = RefObject<ComponentRef<typeof View> | null>;
+
+/** A target that changes its layout does so several times in a row. */
+const REMEASURE_DEBOUNCE_MS = 80;
+
+interface TutorialState {
+  isActive: boolean;
+  currentStepIndex: number;
+  /** The home screen has brought the step's target into view. */
+  isHomeScrollReady: boolean;
+  /** Grows whenever the targets must be measured again. */
+  remeasureVersion: number;
+}
+
+const IDLE: TutorialState = {
+  isActive: false,
+  currentStepIndex: 0,
+  isHomeScrollReady: true,
+  remeasureVersion: 0,
+};
+
+function createTutorialActions(publish: (state: TutorialState) => void) {
+  let state = IDLE;
+  const change = (changes: Partial<TutorialState>) => publish((state = { ...state, ...changes }));
+
+  const targets = new Map<TutorialStepId, ViewHandle>();
+  let remeasureTimer: ReturnType<typeof setTimeout> | undefined;
+  let scrollHomeToTop: (() => void) | undefined;
+  let isScrollToTopPending = false;
+
+  function flushHomeScrollToTop() {
+    if (!isScrollToTopPending || !scrollHomeToTop) return;
+    isScrollToTopPending = false;
+    scrollHomeToTop();
+  }
+
+  function stopTutorial() {
+    isScrollToTopPending = true;
+    change({ isActive: false, isHomeScrollReady: true });
+    return markTutorialCompleted();
+  }
+
+  return {
+    getTargetRef: (stepId: TutorialStepId) => targets.get(stepId),
+    registerTargetRef: (stepId: TutorialStepId, handle: ViewHandle) => {
+      targets.set(stepId, handle);
+    },
+    unregisterTargetRef: (stepId: TutorialStepId) => {
+      targets.delete(stepId);
+    },
+
+    /** Does nothing but during a step on the home screen: only there do targets move. */
+    requestRemeasure: () => {
+      if (!state.isActive || !isHomeStep(state.currentStepIndex)) return;
+      clearTimeout(remeasureTimer);
+      remeasureTimer = setTimeout(
+        () => change({ remeasureVersion: state.remeasureVersion + 1 }),
+        REMEASURE_DEBOUNCE_MS,
+      );
+    },
+    cancelRemeasure: () => clearTimeout(remeasureTimer),
+
+    markHomeScrollReady: () => change({ isHomeScrollReady: true }),
+    resetHomeScrollReady: () => change({ isHomeScrollReady: false }),
+
+    registerHomeScrollToTop: (scroll: () => void) => {
+      scrollHomeToTop = scroll;
+      flushHomeScrollToTop();
+    },
+    unregisterHomeScrollToTop: () => {
+      scrollHomeToTop = undefined;
+    },
+    flushHomeScrollToTop,
+
+    /** From the first step, whatever was seen before. */
+    startTutorial: () => {
+      void markTutorialOffered();
+      change({ isActive: true, currentStepIndex: 0, isHomeScrollReady: false });
+    },
+    nextStep: () => {
+      const next = state.currentStepIndex + 1;
+      if (next === TUTORIAL_STEPS.length) void stopTutorial();
+      else change({ currentStepIndex: next, isHomeScrollReady: !isHomeStep(next) });
+    },
+    stopTutorial,
+  };
+}
+
+type TutorialActions = ReturnType<typeof createTutorialActions>;
+
+export interface TutorialContextValue extends TutorialState, TutorialActions {
+  currentStepId: TutorialStepId;
+  totalSteps: number;
+}
+
+const TutorialContext = createContext<TutorialContextValue | null>(null);
+/** Never changes, so that a step doesn't redraw the targets. */
+const ActionsContext = createContext<TutorialActions | null>(null);
+
+/** The running step of the tutorial, and the views that its steps point at. */
+export function TutorialProvider({ children }: { children: ReactNode }) {
+  const [state, setState] = useState(IDLE);
+  const [actions] = useState(() => createTutorialActions(setState));
+  useEffect(() => actions.cancelRemeasure, [actions]);
+
+  const value = useMemo(
+    () => ({
+      ...state,
+      ...actions,
+      currentStepId: TUTORIAL_STEPS[state.currentStepIndex] ?? TUTORIAL_STEPS[0],
+      totalSteps: TUTORIAL_STEPS.length,
+    }),
+    [state, actions],
+  );
+  return (
+    <ActionsContext value={actions}>
+      <TutorialContext value={value}>{children}</TutorialContext>
+    </ActionsContext>
+  );
+}
+
+function provided<T>(value: T | null): T {
+  if (value === null) throw new Error('useTutorial must be used within TutorialProvider');
+  return value;
+}
+
+export const useTutorial = (): TutorialContextValue => provided(useContext(TutorialContext));
+
+/** Spread the result onto the view that the step spotlights. Without a step it is no target. */
+export function useTutorialTargetRef(stepId: TutorialStepId | undefined) {
+  const actions = provided(useContext(ActionsContext));
+  const ref: ViewHandle = useRef(null);
+
+  useEffect(() => {
+    if (stepId === undefined) return;
+    actions.registerTargetRef(stepId, ref);
+    return () => actions.unregisterTargetRef(stepId);
+  }, [actions, stepId]);
+
+  // Android drops a view that only lays out, and then can't measure it.
+  return { ref, onLayout: actions.requestRemeasure, collapsable: false };
+}
