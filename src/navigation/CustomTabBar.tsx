@@ -1,25 +1,24 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { BlurView } from 'expo-blur';
 import type { ReactNode } from 'react';
-import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Dimensions, Pressable, StyleSheet, Text, View, type PressableProps } from 'react-native';
 
 import { ProfileIcon } from '../components/icons';
-import { FONT_FAMILIES } from '../config/fonts';
-import { useTabBarVisibility } from '../stores/TabBarVisibility';
+import { tabBarBottomOffset } from '../components/tabBar';
 import {
   ActionTabGlyph,
   HomeTabIcon,
   OtherTabIcon,
   ScheduleTabIcon,
   WalletTabIcon,
-} from './tabIcons';
+} from '../components/tabIcons';
+import { FONT_FAMILIES } from '../config/fonts';
+import { TUTORIAL_STEPS } from '../services/home/tutorial';
+import { useTabBarVisibility } from '../stores/TabBarVisibility';
+import { useTutorialTargetRef } from '../stores/TutorialStore';
 
 const BAR_HEIGHT = 85;
 const PILL_HEIGHT = 65;
-
-/** The gap below the bar grows with the window, within bounds. */
-export const tabBarBottomOffset = (windowHeight: number) =>
-  Math.min(40, Math.max(20, 0.025 * windowHeight)) + 21;
 
 const ICONS: Partial<Record<string, ReactNode>> = {
   Home: <HomeTabIcon />,
@@ -29,6 +28,12 @@ const ICONS: Partial<Record<string, ReactNode>> = {
 };
 
 const testId = (routeName: string) => `tab-${routeName.toLowerCase()}`;
+
+/** The tutorial's step for a button, where there is one, has the name of its test id. */
+function TabButton(props: PressableProps) {
+  const target = useTutorialTargetRef(TUTORIAL_STEPS.find((step) => step === props.testID));
+  return <Pressable {...props} {...target} />;
+}
 
 export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const { isTabBarVisible } = useTabBarVisibility();
@@ -50,7 +55,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
 
           if (route.name === 'Actions') {
             return (
-              <Pressable
+              <TabButton
                 key={route.key}
                 role="button"
                 accessibilityLabel={label}
@@ -58,7 +63,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
                 style={look.centre}
               >
                 <ActionTabGlyph />
-              </Pressable>
+              </TabButton>
             );
           }
 
@@ -72,7 +77,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
             if (!isSelected && !event.defaultPrevented) navigation.navigate(route.name);
           };
           return (
-            <Pressable
+            <TabButton
               key={route.key}
               role="button"
               aria-selected={isSelected}
@@ -95,7 +100,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
               >
                 {label}
               </Text>
-            </Pressable>
+            </TabButton>
           );
         })}
       </View>

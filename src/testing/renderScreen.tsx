@@ -14,6 +14,7 @@ import { createSessionActions } from '../stores/sessionActions';
 import { INITIAL_SESSION } from '../stores/sessionState';
 import { TabBarVisibilityProvider } from '../stores/TabBarVisibility';
 import { ThemeProvider } from '../stores/ThemeProvider';
+import { TutorialProvider } from '../stores/TutorialStore';
 import { UIProvider } from '../stores/UIStore';
 
 export const MEI: SessionUser = {
@@ -46,6 +47,7 @@ const APP_PROVIDERS: Provider[] = [
   AppAlertProvider,
   AutoclaimModalProvider,
   ThemeProvider,
+  TutorialProvider,
   TabBarVisibilityProvider,
 ];
 
