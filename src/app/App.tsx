@@ -18,6 +18,7 @@ import { EventConfigProvider } from '../stores/EventConfigStore';
 import { type Provider, Providers } from '../stores/Providers';
 import { ThemeProvider } from '../stores/ThemeProvider';
 import { ToastProvider } from '../stores/ToastStore';
+import { TutorialProvider } from '../stores/TutorialStore';
 import { UIProvider } from '../stores/UIStore';
 import { initializeApp } from './initializeApp';
 
@@ -39,6 +40,7 @@ const PROVIDERS: Provider[] = [
   AppAlertProvider,
   AutoclaimModalProvider,
   ThemeProvider,
+  TutorialProvider,
 ];
 
 export function App() {

@@ -64,7 +64,10 @@ export const ScanQrIcon = (props: ActionIconProps) => (
 
 export const MerchBagIcon = (props: ActionIconProps) => (
   <Svg {...ON_LIGHT} {...props}>
-    <Path {...SOLID} d="M5 7.5h14a1 1 0 0 1 1 1l.7 11.4a2 2 0 0 1-2 2.1H5.3a2 2 0 0 1-2-2.1L4 8.5a1 1 0 0 1 1-1z" />
+    <Path
+      {...SOLID}
+      d="M5 7.5h14a1 1 0 0 1 1 1l.7 11.4a2 2 0 0 1-2 2.1H5.3a2 2 0 0 1-2-2.1L4 8.5a1 1 0 0 1 1-1z"
+    />
     <Path {...LINE} strokeWidth={1.8} d="M8.5 8V6a3.5 3.5 0 0 1 7 0v2" />
   </Svg>
 );

@@ -9,6 +9,7 @@ import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
 import type { SessionUser } from '../services/session/sessionUser';
 import { AuthContext, type AuthStore } from '../stores/AuthStore';
 import { ThemeProvider } from '../stores/ThemeProvider';
+import { TutorialProvider } from '../stores/TutorialStore';
 import { UIProvider } from '../stores/UIStore';
 import type { RouteName, ScreenProps } from '../routing/appRoutes';
 import {
@@ -65,9 +66,11 @@ const app = () => (
   <QueryClientProvider client={queryClient}>
     <UIProvider>
       <ThemeProvider>
-        <AuthContext value={authStore()}>
-          <RootNavigator />
-        </AuthContext>
+        <TutorialProvider>
+          <AuthContext value={authStore()}>
+            <RootNavigator />
+          </AuthContext>
+        </TutorialProvider>
       </ThemeProvider>
     </UIProvider>
   </QueryClientProvider>

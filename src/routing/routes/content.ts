@@ -11,7 +11,7 @@ export type ContentRoutes = {
   Detail: { type: 'schedule' | 'brand' | 'article' | 'talent'; data: RecordToCome };
   FoodBoothsEntry: { event?: string; booth?: string } | undefined;
   FoodBoothDetail: { brand: RecordToCome };
-  HomeImageDetail: { title: string; imageUrl: string };
+  HomeImageDetail: { kind?: string; title: string; imageUrl: string };
   TermsConditions: { documentType?: string; documentId?: string; title?: string } | undefined;
   PrivacyPolicy: { documentType?: string; title?: string } | undefined;
   TavoTokensTerms: undefined;
