@@ -235,6 +235,8 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
       'ticket-day-2',
       'ticket-day-3',
       'ticket-breakfast',
+      'ticket-front-deck',
+      'ticket-night-owl',
     ),
     entryTimeGroups: toAll('entry-round-the-clock', 'entry-breakfast'),
     bundleIcon: picture('icon_bundle'),

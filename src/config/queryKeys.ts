@@ -18,6 +18,8 @@ export const QUERY_KEYS = {
     ['walletHistory', userKey, eventId ?? 'all'] as const,
   walletHistoryRoot: ['walletHistory'] as const,
 
+  topUpOffers: (userKey: string, language: string) => ['topUpOffers', userKey, language] as const,
+
   home: (language: string) => ['home', 'v2', language] as const,
 
   rsvpInvite: (eventId: string, inviteToken: string) =>

@@ -2,6 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { useNavigationBar } from '../platform/navigationBar';
 import { type Provider, Providers } from '../stores/Providers';
+import { TopUpCartProvider } from '../stores/TopUpCartStore';
 import { MainTabs } from './MainTabs';
 import { screensOf } from './screens';
 import { ShopNavigator } from './ShopNavigator';
@@ -9,7 +10,7 @@ import { ShopNavigator } from './ShopNavigator';
 const Stack = createNativeStackNavigator();
 
 /** Outermost first. Their state lasts as long as the main stack shows. */
-const PROVIDERS: Provider[] = [];
+const PROVIDERS: Provider[] = [TopUpCartProvider];
 
 /** What a visitor with a complete profile, or a guest, sees. */
 export function MainNavigator() {

@@ -7,6 +7,8 @@ import { RemoteImage } from '../RemoteImage';
 interface BrandOfferRowProps {
   logoUrl?: string | null;
   caption?: string | null;
+  /** For a card of another colour. */
+  captionColor?: string;
   offerLabel?: string | null;
 }
 
@@ -27,7 +29,10 @@ export function BrandOfferRow(props: BrandOfferRowProps) {
           accessibilityIgnoresInvertColors
         />
       )}
-      <Text style={look.caption} numberOfLines={1}>
+      <Text
+        style={[look.caption, { color: props.captionColor ?? colors.text.inverse }]}
+        numberOfLines={1}
+      >
         {caption}
       </Text>
       {offerLabel !== '' && (
@@ -55,7 +60,6 @@ const look = StyleSheet.create({
     fontSize: fontSize.md,
     fontWeight: fontWeight.regular,
     lineHeight: lineHeight.md,
-    color: colors.text.inverse,
   },
   pill: {
     flexShrink: 1,

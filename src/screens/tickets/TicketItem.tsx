@@ -55,6 +55,7 @@ export const TicketItem = memo(function TicketItem({
         style={[look.card, isPending && look.withButton]}
         pressedOpacity={0.85}
         onPress={() => onPress(ticket)}
+        aria-selected={selected || undefined}
         testID="ticket-item"
       >
         <ScallopedBackground selected={selected} />

@@ -1,0 +1,177 @@
+import type { Page } from '@playwright/test';
+
+import { TOP_UPS } from '../sandbox/festival/topUps.ts';
+import { TEST_CARDS } from '../sandbox/payments.ts';
+import { openSignedIn } from './signIn.ts';
+import { expect, test } from './test.ts';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const text = (page: Page, words: string | RegExp) =>
+  page.getByText(words).filter({ visible: true });
+const card = (page: Page, { id }: { id: string | number }) =>
+  page.getByTestId(`topup-card-${id}`).filter({ visible: true });
+const addButton = (page: Page, topUp: { id: string | number }) =>
+  card(page, topUp).getByRole('button', { name: /^Add to Cart/ });
+const tickets = (page: Page) => page.getByTestId('ticket-item').filter({ visible: true });
+
+const charged = async (page: Page) =>
+  ((await (await page.request.get('/payments')).json()) as { amount: number }[]).map(
+    ({ amount }) => amount,
+  );
+
+async function pickTicket(page: Page, index = 0) {
+  await expect(button(page, 'Next')).toBeDisabled();
+  await tickets(page).nth(index).click();
+  await button(page, 'Next').click();
+  await expect(text(page, 'Current Ticket:')).toBeVisible();
+}
+
+async function openUpgrades(page: Page) {
+  await page.getByTestId('tab-wallet').click();
+  await button(page, /Add On/).click();
+  await pickTicket(page);
+}
+
+async function checkOut(page: Page, topUp: { id: string | number }) {
+  await addButton(page, topUp).click();
+  await button(page, 'Checkout').click();
+}
+
+async function enterCard(page: Page, { number }: { number: string }) {
+  await page.getByTestId('test-card-input').fill(number);
+  await button(page, 'Pay').click();
+}
+
+async function pay(page: Page, testCard: { number: string }) {
+  await page.getByTestId('topup-pay').click();
+  await enterCard(page, testCard);
+}
+
+async function enterPrefix(page: Page, digits: string) {
+  await page.getByTestId('card-prefix-input').fill(digits);
+  await button(page, 'Confirm').click();
+}
+
+test.beforeEach(({ page }) => openSignedIn(page));
+
+test('one ticket is upgraded, once, and the others still can be', async ({ page }) => {
+  await openUpgrades(page);
+  const soldOut = { id: 'SGNT-UP-CAPTAIN' };
+  await expect(card(page, soldOut)).toContainText('SOLD OUT');
+  await expect(addButton(page, soldOut)).toHaveCount(0);
+  await expect(text(page, 'Sunset Cruise')).toHaveCount(0);
+
+  await addButton(page, TOP_UPS.frontDeck).click();
+  await expect(button(page, 'Increase quantity')).toBeDisabled();
+  await expect(addButton(page, TOP_UPS.breakfast)).toBeDisabled();
+  await button(page, 'Checkout').click();
+  await pay(page, TEST_CARDS.pays);
+  await expect(text(page, 'Ticket Purchased!')).toBeVisible();
+
+  await button(page, 'Add On / Upgrade Ticket').click();
+  await tickets(page).first().click();
+  await button(page, 'Next').click();
+  await expect(card(page, TOP_UPS.frontDeck)).toContainText('Purchased');
+  await expect(addButton(page, TOP_UPS.frontDeck)).toHaveCount(0);
+
+  await button(page, 'Back').click();
+  await tickets(page).nth(1).click();
+  await button(page, 'Next').click();
+  await expect(addButton(page, TOP_UPS.frontDeck)).toBeEnabled();
+
+  await button(page, 'Back').click();
+  await button(page, 'Back').click();
+  await expect(page.getByTestId('tab-wallet')).toBeVisible();
+  await expect(tickets(page).first()).toContainText('2/2');
+});
+
+test('what the checkout shows is charged, in one order for a double tap', async ({ page }) => {
+  await openUpgrades(page);
+  await card(page, TOP_UPS.breakfast).getByText('Add a Breakfast').click();
+  await expect(button(page, 'Add to Cart')).toBeDisabled();
+  await page.getByTestId('topup-quantity-plus').click({ clickCount: 4 });
+  await button(page, 'Add to Cart').click();
+  await button(page, 'Decrease quantity').click();
+  await expect(page.getByTestId('topup-totals')).toHaveText(/\$144.*Fee 7\.5%.*\$11.*\$155$/);
+
+  await page.getByTestId('topup-pay').evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+  await enterCard(page, TEST_CARDS.pays);
+  await button(page, 'View My Tickets').click();
+  await expect(tickets(page).first()).toContainText('4/4');
+  expect(await charged(page)).toEqual([155]);
+});
+
+test('a card that isn’t eligible is turned away, before and after it pays', async ({ page }) => {
+  await openUpgrades(page);
+  await addButton(page, TOP_UPS.nightOwl).click();
+  await enterPrefix(page, '55555555');
+  await expect(text(page, "This card isn't eligible for this purchase.")).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(button(page, 'Checkout')).toBeDisabled();
+
+  await addButton(page, TOP_UPS.nightOwl).click();
+  await enterPrefix(page, '41111111');
+  await button(page, 'Checkout').click();
+  await pay(page, TEST_CARDS.refused);
+  await expect(text(page, 'The payment was returned.')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await page.getByTestId('topup-pay').click();
+  await enterPrefix(page, '41111111');
+  await enterCard(page, TEST_CARDS.pays);
+  await expect(text(page, 'Ticket Purchased!')).toBeVisible();
+});
+
+test('no order, a declined card and a failed fulfilment are told apart', async ({
+  page,
+  sandbox,
+}) => {
+  await openUpgrades(page);
+  await checkOut(page, TOP_UPS.breakfast);
+
+  await sandbox.misbehave({ kind: 'empty', path: '/api/topup/start', times: 1 });
+  await page.getByTestId('topup-pay').click();
+  await expect(text(page, 'Network Error')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await pay(page, TEST_CARDS.declined);
+  await expect(text(page, 'Payment Cancelled')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await pay(page, TEST_CARDS.undelivered);
+  await expect(text(page, 'Upgrade not completed')).toBeVisible();
+  await expect(text(page, 'do not pay again')).toBeVisible();
+});
+
+test('a payment that ends after the checkout was left only empties the cart', async ({
+  page,
+  sandbox,
+}) => {
+  await openUpgrades(page);
+  await checkOut(page, TOP_UPS.breakfast);
+  await pay(page, TEST_CARDS.hangs);
+  await expect(page.getByTestId('test-card-form')).toHaveCount(0);
+  await button(page, 'Back').click();
+  await expect(button(page, 'Checkout')).toBeEnabled();
+
+  await sandbox.call('POST', '/payments/settle', {});
+  await expect(button(page, 'Checkout')).toBeDisabled();
+  await expect(text(page, 'Current Ticket:')).toBeVisible();
+});
+
+test('a list that can’t be had is not called empty', async ({ page, sandbox }) => {
+  await sandbox.misbehave({ kind: 'page', path: '/api/topups/available' });
+  await page.getByTestId('tab-wallet').click();
+  await button(page, /Add On/).click();
+  await tickets(page).first().click();
+  await button(page, 'Next').click();
+  await expect(text(page, 'Failed to load upgrades')).toBeVisible();
+
+  await sandbox.behave();
+  await button(page, 'Retry').click();
+  await expect(card(page, TOP_UPS.frontDeck)).toBeVisible();
+});

@@ -1,0 +1,41 @@
+import type { TextKey, Translate } from '../../i18n/textKeys';
+import { getApiErrorBody, getApiErrorMessage } from '../../services/api/errors';
+import type { TopUpPaymentOutcome } from '../../services/topup/topUpService';
+import { asText } from '../../utils/text';
+
+export type UnfinishedPayment =
+  | Extract<TopUpPaymentOutcome, 'fulfillment_failed' | 'payment_failed'>
+  | 'aborted'
+  | 'cancelled'
+  | 'processing';
+
+/** Title and message for a payment that brought no top-up. */
+export function describeUnfinished(
+  ending: UnfinishedPayment,
+  isPoints: boolean,
+): [TextKey, TextKey] {
+  switch (ending) {
+    case 'fulfillment_failed':
+      return isPoints
+        ? ['topUp.fulfillmentFailedPointsTitle', 'topUp.fulfillmentFailedPointsMessage']
+        : ['topUp.fulfillmentFailedUpgradeTitle', 'topUp.fulfillmentFailedMessage'];
+    case 'processing':
+      return [
+        'topUp.processingTimeout',
+        isPoints ? 'topUp.processingTimeoutPointsMessage' : 'topUp.processingTimeoutMessage',
+      ];
+    default:
+      return ['topUp.paymentCancelled', 'topUp.paymentCancelledMessage'];
+  }
+}
+
+/** Why there was no order or no payment sheet. Beside a code, the back end's sentence is shown. */
+export function describePaymentError(failure: unknown, t: Translate): string {
+  const { error, message } = getApiErrorBody(failure);
+  if (error === 'CARD_CHECK_UNAVAILABLE') return asText(message) ?? t('topUp.cardCheckUnavailable');
+  const hasCode = typeof error === 'string' && /^[A-Z\d_]+$/.test(error);
+  return (
+    (hasCode ? asText(message) : undefined) ??
+    getApiErrorMessage(failure, t('topUp.errorProcessing'))
+  );
+}

@@ -1,0 +1,31 @@
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { navigate } from '../../routing/navigationRef';
+import { currentSession, isCurrentSession } from '../../services/session/storedSession';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { useAuthStore, useRequireAuth } from '../../stores/AuthStore';
+import { useTopUpCart } from '../../stores/TopUpCartStore';
+import { upgradeCandidates } from './upgradeCandidates';
+
+/** The shortcut to the upgrades: only who holds several tickets is asked to pick one. Never fails. */
+export function useOpenUpgrades(): () => Promise<void> {
+  const hasAccount = useRequireAuth();
+  const { user } = useAuthStore();
+  const { chooseTicket } = useTopUpCart();
+  const { run } = useOneAtATime();
+
+  const readActiveTickets = () =>
+    ticketsService.getMyTickets().then(
+      ({ data }) => upgradeCandidates(data.items, user).filter(({ status }) => status === 'active'),
+      () => [],
+    );
+
+  return () =>
+    run(async () => {
+      const session = currentSession();
+      const [ticket, another] = hasAccount ? await readActiveTickets() : [];
+      if (!isCurrentSession(session)) return;
+      if (another) return navigate('TopUpTicketSelect');
+      if (ticket) chooseTicket(ticket.ticketGuid);
+      navigate('TopUpList', ticket && { selectedTicket: ticket });
+    });
+}

@@ -1,0 +1,126 @@
+import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { showCardNotEligible, showPaymentReturned } from '../../components/payments/cardAlerts';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useTranslation } from '../../i18n/i18n';
+import { getRefusalCode } from '../../services/api/errors';
+import { refreshHoldings } from '../../services/api/refreshHoldings';
+import { hasCardRule } from '../../services/commerce/purchaseConditions';
+import type { ConditionInputs } from '../../services/payments/cardPrefix';
+import { createPaymentSession } from '../../services/payments/paymentSession';
+import { settlePayment } from '../../services/payments/settlePayment';
+import type { SessionUser } from '../../services/session/sessionUser';
+import { currentSession, isCurrentSession } from '../../services/session/storedSession';
+import { lineAmount, type TopUpCartLine } from '../../services/topup/cartRules';
+import { type TopUpOrder, topUpService } from '../../services/topup/topUpService';
+import { useAuthStore } from '../../stores/AuthStore';
+import { useTopUpCart } from '../../stores/TopUpCartStore';
+import { logError } from '../../utils/logError';
+import { firstText } from '../../utils/text';
+import { isPointsTopUp } from '../../utils/topUpFees';
+import { describePaymentError, describeUnfinished } from './paymentAlerts';
+import type { CartChanges } from './useCartChanges';
+
+const customerOf = ({ email, firstName, lastName, phoneNumber }: SessionUser) => ({
+  email,
+  firstName: firstText(firstName, 'Guest'),
+  lastName: firstText(lastName, 'User'),
+  phone: phoneNumber ?? '',
+});
+
+const settle = ({ orderKey, payment, topup }: TopUpOrder, line: TopUpCartLine) =>
+  settlePayment({
+    session: createPaymentSession({
+      payment,
+      orderId: orderKey,
+      currency: topup.currency ?? line.topUp.pricing.currency,
+      amount: topup.totalAmount ?? lineAmount(line),
+      cardsOnly: hasCardRule(line.topUp.conditions),
+    }),
+    poll: async (paymentId, maxAttempts) => {
+      const outcome = await topUpService.pollPaymentStatus(paymentId, { maxAttempts });
+      return outcome === 'timeout' ? undefined : outcome;
+    },
+  });
+
+/** Orders the cart's line and has it paid. It runs to its end also after the checkout is left. */
+export function useTopUpPayment(originTicketGuid: string | undefined, changes: CartChanges) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const route = useRoute();
+  const { user } = useAuthStore();
+  const cart = useTopUpCart();
+  const { isBusy, run } = useOneAtATime();
+
+  /** Takes the checkout's own place, whatever lies over it; nothing once the checkout is gone. */
+  const showSuccess = (mode: 'points' | 'upgrade') => {
+    const stack = navigation.getState();
+    if (!stack?.routes.some(({ key }) => key === route.key)) return;
+    navigation.dispatch({
+      ...StackActions.replace('TopUpSuccess', { mode }),
+      source: route.key,
+      target: stack.key,
+    });
+  };
+
+  async function purchase(line: TopUpCartLine, conditionInputs: ConditionInputs): Promise<void> {
+    const isPoints = isPointsTopUp(line.topUp);
+    if (!user) return showAppAlert(t('common.error'), t('topUp.userNotAuthenticated'));
+    if (!isPoints && originTicketGuid === undefined) {
+      return showAppAlert(t('common.error'), t('topUp.selectTicketFirst'));
+    }
+
+    const session = currentSession();
+    try {
+      const order = await topUpService.startTopUp({
+        topUpId: line.topUp.id,
+        quantity: line.quantity,
+        customer: customerOf(user),
+        originTicketGuid: isPoints ? undefined : originTicketGuid,
+        conditionInputs,
+      });
+      if (!isCurrentSession(session)) return;
+      const ending = await settle(order, line);
+      if (!isCurrentSession(session)) return;
+
+      // Also where nothing is confirmed yet: the visitor is sent to look in the wallet.
+      if (ending !== 'aborted') {
+        void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
+      }
+      if (ending === 'fulfilled') {
+        cart.clearCart();
+        showSuccess(isPoints ? 'points' : 'upgrade');
+      } else if (ending === 'card_refused') {
+        changes.forgetCard();
+        showPaymentReturned();
+      } else {
+        const [title, message] = describeUnfinished(ending, isPoints);
+        showAppAlert(t(title), t(message));
+      }
+    } catch (error) {
+      if (!isCurrentSession(session)) return;
+      logError('[TopUpCheckout]', 'The payment could not be made', error);
+      if (getRefusalCode(error) === 'CONDITION_FAILED') {
+        changes.forgetCard();
+        showCardNotEligible();
+      } else {
+        showAppAlert(t('common.error'), describePaymentError(error, t));
+      }
+    }
+  }
+
+  const pay = () => {
+    const [line] = cart.cartItems;
+    if (!line) return;
+    const order = (inputs: ConditionInputs) => {
+      // An increase that is still being checked would change the cart under the order.
+      changes.cancelPending();
+      cart.setConditionInputs(inputs);
+      void run(() => purchase(line, inputs));
+    };
+    changes.afterCardCheck(line.topUp, order, { onlyIfUnanswered: true });
+  };
+
+  return { isPaying: isBusy, pay };
+}

@@ -1,0 +1,35 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { logError } from '../../utils/logError';
+import { sanityService } from '../content/sanityService';
+import { ticketsService } from '../tickets/ticketsService';
+import { excludeHiddenTopUps } from './cartRules';
+import { topUpService } from './topUpService';
+
+async function fetchOffers() {
+  try {
+    const [topUps, hiddenIds, tickets] = await Promise.all([
+      topUpService.fetchTopUps(),
+      sanityService.getHiddenTopUpIds(),
+      ticketsService.getMyTickets().then(
+        ({ data }) => data.items,
+        () => [],
+      ),
+    ]);
+    return { topUps: excludeHiddenTopUps(topUps, hiddenIds), tickets };
+  } catch (error) {
+    logError('[TopUpList]', 'Failed to load the top-ups', error);
+    throw error;
+  }
+}
+
+/** What is on sale, with the tickets that it could be for. Stock moves: nothing of it is kept. */
+export const topUpOffers = (userKey: string, language: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.topUpOffers(userKey, language),
+    queryFn: fetchOffers,
+    staleTime: 0,
+    gcTime: 0,
+    retry: false,
+  });

@@ -1,0 +1,115 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+
+import type { ConditionInputs } from '../services/payments/cardPrefix';
+import { stateRegistry } from '../services/session/stateRegistry';
+import {
+  computeMaxTopUpQuantity,
+  computeTopUpCartTotals,
+  findLine,
+  type TopUpCartAddResult,
+  type TopUpCartLine,
+  validateTopUpCartAddition,
+} from '../services/topup/cartRules';
+import type { TopUp } from '../services/topup/topUpRecord';
+import { isPointsTopUp } from '../utils/topUpFees';
+
+export interface TopUpCart {
+  /** At most one, as an order holds one top-up. */
+  cartItems: TopUpCartLine[];
+  /** The held ticket that an upgrade applies to. */
+  originTicketGuid: string | null;
+  /** The ticket that the visitor has picked. */
+  selectedTicketGuid: string | null;
+  /** The first digits of the card, as far as they were asked for. */
+  conditionInputs: ConditionInputs;
+}
+
+const EMPTY_CART: TopUpCart = {
+  cartItems: [],
+  originTicketGuid: null,
+  selectedTicketGuid: null,
+  conditionInputs: {},
+};
+
+/** Each action works on the cart as it stands then, also before the last change is drawn. */
+function createCartActions(publish: (cart: TopUpCart) => void) {
+  let cart = EMPTY_CART;
+  const change = (fields: Partial<TopUpCart>) => publish((cart = { ...cart, ...fields }));
+  const ticketGuid = () => cart.originTicketGuid ?? cart.selectedTicketGuid;
+
+  /** Sets the quantity of the top-up's line; it isn't added to what the line had. */
+  const addToCart = (topUp: TopUp, quantity = 1): TopUpCartAddResult => {
+    const result = validateTopUpCartAddition(cart.cartItems, topUp, quantity, ticketGuid());
+    if (result.ok) change({ cartItems: [{ topUp, quantity }] });
+    return result;
+  };
+
+  const removeFromCart = (id: TopUp['id']) =>
+    change({ cartItems: cart.cartItems.filter(({ topUp }) => topUp.id !== id) });
+
+  /** The chosen ticket stays. */
+  const clearCart = () => change({ cartItems: [], conditionInputs: {} });
+
+  return {
+    addToCart,
+    removeFromCart,
+    clearCart,
+
+    /** One less, or the limit where that has fallen further. Gives the quantity that is left. */
+    lowerQuantity(topUp: TopUp): number {
+      const line = findLine(cart.cartItems, topUp);
+      if (!line) return 0;
+      const quantity = Math.min(line.quantity - 1, computeMaxTopUpQuantity(topUp, ticketGuid()));
+      if (quantity === 0) removeFromCart(topUp.id);
+      else change({ cartItems: [{ topUp, quantity }] });
+      return quantity;
+    },
+
+    /** Points and upgrades never share a cart, and points belong to no ticket. */
+    prepareFor(isPoints: boolean): void {
+      if (isPoints) change({ originTicketGuid: null });
+      if (cart.cartItems.some(({ topUp }) => isPointsTopUp(topUp) !== isPoints)) clearCart();
+    },
+
+    chooseTicket: (guid: string) => change({ originTicketGuid: guid, selectedTicketGuid: guid }),
+    setOriginTicketGuid: (guid: string | null) => change({ originTicketGuid: guid }),
+    setSelectedTicketGuid: (guid: string | null) => change({ selectedTicketGuid: guid }),
+
+    /** Lays them over the answers that are held. */
+    setConditionInputs: (inputs: ConditionInputs) =>
+      change({ conditionInputs: { ...cart.conditionInputs, ...inputs } }),
+    clearConditionInputs: () => change({ conditionInputs: {} }),
+
+    reset: () => change(EMPTY_CART),
+  };
+}
+
+type TopUpCartStore = TopUpCart &
+  ReturnType<typeof createCartActions> & {
+    /** Without the service fee. */
+    totalAmount: number;
+  };
+
+const TopUpCartContext = createContext<TopUpCartStore | null>(null);
+
+export function TopUpCartProvider({ children }: { children: ReactNode }) {
+  const [cart, setCart] = useState(EMPTY_CART);
+  const [actions] = useState(() => createCartActions(setCart));
+
+  useEffect(() => {
+    stateRegistry.register('TopUpCart', async () => actions.reset());
+    return () => stateRegistry.unregister('TopUpCart');
+  }, [actions]);
+
+  const value = useMemo(
+    () => ({ ...cart, ...actions, totalAmount: computeTopUpCartTotals(cart.cartItems).subTotal }),
+    [cart, actions],
+  );
+  return <TopUpCartContext value={value}>{children}</TopUpCartContext>;
+}
+
+export function useTopUpCart(): TopUpCartStore {
+  const store = useContext(TopUpCartContext);
+  if (!store) throw new Error('useTopUpCart must be used within TopUpCartProvider');
+  return store;
+}
