@@ -1,0 +1,132 @@
+import { path } from '../../utils/path';
+import { asRecord, isRecord, recordsOf, type UnknownRecord } from '../../utils/record';
+import { asText, isFilled, textOf } from '../../utils/text';
+import { apiClient } from '../api/apiClient';
+import { unwrap, unwrapOrThrow } from '../api/envelope';
+import { ApiError, NoAnswerError } from '../api/errors';
+import { readAmount, type WalletEventId } from './pointsCards';
+import { createIdempotencyKey, type Failures, orFail } from './walletCalls';
+
+export class VotingApiError extends ApiError {
+  override name = 'VotingApiError';
+}
+
+const FAILURES: Failures = {
+  Kind: VotingApiError,
+  tag: '[VotingService]',
+  message: 'Voting request failed',
+  code: 'VOTING_ERROR',
+};
+
+/** Names the words that the visitor agrees to. It changes with the text "voting.consent". */
+export const CONSENT_TEXT_VERSION = 'charity-vote-v1';
+
+export const createVoteIdempotencyKey = () => createIdempotencyKey('vote');
+
+export interface VotingChoice {
+  choice_id: string;
+  label: string;
+  description?: string;
+  media_url?: string;
+  /** The charity's key in the CMS, whose words and logo come first. */
+  external_ref?: string;
+}
+
+export interface VotingSummary {
+  /** "scheduled", "open"; anything else is closed. */
+  session: { status: string };
+  choices: VotingChoice[];
+  has_voted: boolean;
+  my_votes: { selections: string[] }[];
+  /** What would be donated, in minor units. */
+  wallet: { totals: { leftover_balance: number }[] };
+}
+
+export interface ActiveVotingSessions {
+  sessions: { session_id: string }[];
+}
+
+export interface VotingLiveResults {
+  /** A share is a fraction of all votes, from 0 to 1. */
+  results: { choice_id: string; share: number }[];
+}
+
+const readChoice = (row: UnknownRecord): VotingChoice => ({
+  choice_id: textOf(row.choice_id),
+  label: textOf(row.label),
+  description: asText(row.description),
+  media_url: asText(row.media_url),
+  external_ref: asText(row.external_ref),
+});
+
+function readSummary(data: UnknownRecord): VotingSummary {
+  if (!isRecord(data.session)) throw new NoAnswerError();
+  return {
+    session: { status: textOf(data.session.status) },
+    choices: recordsOf(data.choices)
+      .map(readChoice)
+      .filter(({ choice_id }) => choice_id !== ''),
+    has_voted: data.has_voted === true,
+    my_votes: recordsOf(data.my_votes).map(({ selections }) => ({
+      selections: Array.isArray(selections) ? selections.map(textOf).filter(isFilled) : [],
+    })),
+    wallet: {
+      totals: recordsOf(asRecord(data.wallet).totals).map(({ leftover_balance }) => ({
+        leftover_balance: readAmount(leftover_balance) ?? 0,
+      })),
+    },
+  };
+}
+
+const get = <T>(url: () => string, read: (data: UnknownRecord) => T, eventId?: WalletEventId) =>
+  orFail(FAILURES, async () => {
+    const answer = await apiClient.get(url(), { params: { event_id: eventId } });
+    return read(asRecord(unwrapOrThrow(answer)));
+  });
+
+/** The client of the charity vote. Every call fails with a `VotingApiError`. */
+export class VotingService {
+  getActiveSessions(eventId?: WalletEventId): Promise<ActiveVotingSessions> {
+    return get(
+      () => '/api/voting/active',
+      ({ sessions }) => ({
+        sessions: recordsOf(sessions).map((row) => ({ session_id: textOf(row.session_id) })),
+      }),
+      eventId,
+    );
+  }
+
+  getSummary(sessionId: string, eventId?: WalletEventId): Promise<VotingSummary> {
+    return get(() => path`/api/voting/sessions/${sessionId}/summary`, readSummary, eventId);
+  }
+
+  getBallot(sessionId: string): Promise<UnknownRecord> {
+    return get(() => path`/api/voting/sessions/${sessionId}/ballot`, asRecord);
+  }
+
+  getLiveResults(sessionId: string): Promise<VotingLiveResults> {
+    return get(
+      () => path`/api/voting/sessions/${sessionId}/results/live`,
+      ({ results }) => ({
+        results: recordsOf(results).map(({ choice_id, share }) => ({
+          choice_id: textOf(choice_id),
+          share: readAmount(share) ?? 0,
+        })),
+      }),
+    );
+  }
+
+  castVote(sessionId: string, selections: string[], idempotencyKey: string): Promise<unknown> {
+    return orFail(FAILURES, async () => {
+      const answer = await apiClient.post(path`/api/voting/sessions/${sessionId}/votes`, {
+        selections,
+        idempotency_key: idempotencyKey,
+        consent_text_version: CONSENT_TEXT_VERSION,
+        source: 'mobile_app',
+      });
+      return asRecord(answer).success === true ? unwrap(answer) : unwrapOrThrow(answer);
+    });
+  }
+}
+
+export const votingService = new VotingService();

@@ -1,0 +1,28 @@
+import { redeemVoucherCode } from './issuance';
+import { checkVoucherStatus, getMyVouchers } from './voucherList';
+import {
+  cleanupVoucherCache,
+  clearAllV3VoucherCaches,
+  getVoucherQr,
+  processPayloadToQrData,
+  saveV3Cache,
+  syncOfflinePayloads,
+} from './voucherQr';
+import { mapWalletCardsToVouchers } from './voucherTemplates';
+
+/** The one client of the back end's vouchers: a front over the modules beside it. */
+export const vouchersService = {
+  getMyVouchers,
+  mapWalletCardsToVouchers,
+  redeemVoucherCode,
+  checkVoucherStatus,
+
+  getVoucherQr,
+  processPayloadToQrData,
+  syncOfflinePayloads,
+  saveV3Cache,
+  cleanupVoucherCache,
+  clearAllV3VoucherCaches,
+};
+
+export type VouchersService = typeof vouchersService;

@@ -1,0 +1,17 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { myVouchers, storedVouchers } from '../services/wallet/walletQueries';
+import type { WalletVoucher } from '../services/wallet/walletVoucher';
+import { useAuthStore, useRequireAuth } from './AuthStore';
+
+const NO_VOUCHERS: WalletVoucher[] = [];
+
+/** The visitor's coupons. Those that the phone has seen show at once, until the answer comes. */
+export function useMyVouchers(timing: { staleTime?: number; refetchInterval?: number } = {}) {
+  const userId = useAuthStore().user?.id ?? '';
+  const enabled = useRequireAuth() && userId !== '';
+  const stored = useQuery({ ...storedVouchers(userId), enabled });
+  const placeholderData = stored.data ?? undefined;
+  const list = useQuery({ ...myVouchers(userId), enabled, placeholderData, ...timing });
+  return { list, vouchers: list.data ?? NO_VOUCHERS };
+}
