@@ -7,3 +7,7 @@ export const isRecord = (value: unknown): value is UnknownRecord =>
 
 /** The members of an object, and none of anything else. */
 export const asRecord = (value: unknown): UnknownRecord => (isRecord(value) ? value : {});
+
+/** The rows of a list that are objects, and none of anything else. */
+export const recordsOf = (value: unknown): UnknownRecord[] =>
+  Array.isArray(value) ? value.filter(isRecord) : [];

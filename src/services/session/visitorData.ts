@@ -3,6 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { queryClient } from '../../config/queryClient';
 import { logError } from '../../utils/logError';
 import { ticketsService } from '../tickets/ticketsService';
+import { vouchersService } from '../wallet/vouchersService';
 import { clearPendingHandoffKeys } from './authData';
 import { stateRegistry } from './stateRegistry';
 
@@ -10,7 +11,7 @@ import { stateRegistry } from './stateRegistry';
  * OFFLINE COPIES: a service that keeps copies of a visitor's tickets or vouchers in the secure store
  * adds its clean-up here. Sign-out runs them, and so does a sign-in that takes over the phone.
  */
-const OFFLINE_COPIES = [() => ticketsService.clearAllV3TicketCaches()];
+const OFFLINE_COPIES = [() => ticketsService.clearAllV3TicketCaches(), () => vouchersService.clearAllV3VoucherCaches()];
 
 export async function clearOfflineCopies(): Promise<void> {
   await Promise.all(OFFLINE_COPIES.map((clear) => clear()));

@@ -1,0 +1,26 @@
+import { useMemo } from 'react';
+
+import type { WalletTab } from '../../routing/routes/wallet';
+import { filterBookingTickets } from '../../services/tickets/ticketFilters';
+import { walletCardToVoucher } from '../../services/wallet/pointsCards';
+import { voucherGroup } from '../../services/wallet/walletVoucher';
+import { useMyTickets } from '../../stores/useMyTickets';
+import { useMyVouchers } from '../../stores/useMyVouchers';
+import { usePointsCards } from '../../stores/usePointsCards';
+import { listCards } from '../tickets/ticketBundles';
+
+/** The number on each tab. A list that hasn't come counts as empty: its tab says why. */
+export function useWalletCounts(): Record<WalletTab, number> {
+  const { tickets } = useMyTickets();
+  const { vouchers } = useMyVouchers();
+  const { cards } = usePointsCards();
+  return useMemo(() => {
+    const benefits = [...cards.map((card) => walletCardToVoucher(card)), ...vouchers];
+    return {
+      tickets: listCards(tickets).length,
+      benefits: benefits.filter((benefit) => voucherGroup(benefit) === 'available').length,
+      bookings: filterBookingTickets(tickets).length,
+      pricing: 0,
+    };
+  }, [tickets, vouchers, cards]);
+}

@@ -1,0 +1,98 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+
+import { QUERY_KEYS } from '../../../config/queryKeys';
+import { useTranslation } from '../../../i18n/i18n';
+import { topUpService } from '../../../services/topup/topUpService';
+import { pendingIssuance } from '../../../services/wallet/pendingIssuance';
+import { brandMarkUrlForGrant, walletCardToVoucher } from '../../../services/wallet/pointsCards';
+import { vouchersService } from '../../../services/wallet/vouchersService';
+import { useMemberId } from '../../../stores/useMemberId';
+import { useMyVouchers } from '../../../stores/useMyVouchers';
+import { usePointsCards } from '../../../stores/usePointsCards';
+
+/** The coupons, asked for again and again while the voucher of an accepted code is on its way. */
+function useCoupons() {
+  const [isIssuing, setIssuing] = useState(pendingIssuance.isActive);
+  const { list, vouchers } = useMyVouchers({ refetchInterval: isIssuing ? 2000 : undefined });
+
+  useEffect(() => {
+    pendingIssuance.setBaseline(vouchers.length);
+    const look = () => setIssuing(pendingIssuance.isActive());
+    const atOnce = pendingIssuance.settleIfLanded(vouchers.length) ? setTimeout(look) : undefined;
+    const everySecond = setInterval(look, 1000);
+    return () => {
+      clearTimeout(atOnce);
+      clearInterval(everySecond);
+    };
+  }, [vouchers]);
+
+  return { list, vouchers, isIssuing };
+}
+
+/** The points cards as vouchers. The words of the CMS and the brand marks join them as they come. */
+function useCardVouchers() {
+  const { language } = useTranslation().i18n;
+  const memberId = useMemberId();
+  const { list, cards } = usePointsCards();
+  const enabled = memberId !== '' && cards.length > 0;
+
+  const dressed = useQuery({
+    queryKey: ['walletCardsAsVouchers', memberId, language, cards],
+    queryFn: () => vouchersService.mapWalletCardsToVouchers(cards, language),
+    enabled,
+    staleTime: 30_000,
+    placeholderData: keepPreviousData,
+  });
+  const { data: packages } = useQuery({
+    queryKey: ['benefitBrandMarks', memberId, language],
+    queryFn: () => topUpService.getAvailableTopUps(),
+    enabled,
+    staleTime: 60_000,
+  });
+
+  const vouchers = useMemo(
+    () =>
+      cards.map((card) => ({
+        ...walletCardToVoucher(
+          card,
+          dressed.data?.find(({ id }) => id === card.voucher_id),
+        ),
+        brandMarkUrl: brandMarkUrlForGrant(card.grant_key, packages) ?? undefined,
+      })),
+    [cards, dressed.data, packages],
+  );
+  return { list, vouchers, reloadTemplates: dressed.refetch };
+}
+
+/** What the benefits tab lists: the points cards, then the coupons. */
+export function useBenefits() {
+  const queryClient = useQueryClient();
+  const coupons = useCoupons();
+  const cards = useCardVouchers();
+
+  const reloadLists = useCallback(
+    (cancelRefetch: boolean) =>
+      Promise.all(
+        [QUERY_KEYS.vouchersRoot, QUERY_KEYS.walletCardsRoot].map((queryKey) =>
+          queryClient.invalidateQueries({ queryKey }, { cancelRefetch }),
+        ),
+      ),
+    [queryClient],
+  );
+  useFocusEffect(useCallback(() => void reloadLists(false), [reloadLists]));
+
+  const benefits = useMemo(
+    () => [...cards.vouchers, ...coupons.vouchers],
+    [cards.vouchers, coupons.vouchers],
+  );
+  return {
+    benefits,
+    // Points need the network. A coupon that the phone holds doesn't wait for them.
+    isLoading: coupons.list.isLoading || (cards.list.isLoading && benefits.length === 0),
+    error: coupons.list.data ? null : coupons.list.error,
+    isIssuing: coupons.isIssuing,
+    reload: () => Promise.all([reloadLists(true), cards.reloadTemplates()]),
+  };
+}

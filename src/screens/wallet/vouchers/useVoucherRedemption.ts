@@ -1,0 +1,65 @@
+import { showAppAlert } from '../../../components/dialogs/AppAlert';
+import { useOneAtATime } from '../../../components/useOneAtATime';
+import { useTranslation } from '../../../i18n/i18n';
+import type { Translate } from '../../../i18n/textKeys';
+import { getApiErrorCode } from '../../../services/api/errors';
+import { refreshHoldings } from '../../../services/api/refreshHoldings';
+import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
+import {
+  isIssuanceFailure,
+  issuanceFailureKey,
+  waitForIssuance,
+} from '../../../services/wallet/issuance';
+import { pendingIssuance } from '../../../services/wallet/pendingIssuance';
+import { vouchersService } from '../../../services/wallet/vouchersService';
+import { describeFailure } from '../walletTexts';
+
+interface Redemption {
+  t: Translate;
+  /** For a refusal that brings no words of its own. */
+  fallback: string;
+  /** Runs when the visitor has read that it went well. */
+  onAcknowledged?: () => void;
+}
+
+/**
+ * Redeems a typed or scanned code, waits for its voucher and says that it went well. Else it answers
+ * the words for why not, which the caller shows. After a sign-out it tells nobody anything.
+ */
+export async function redeemCode(
+  code: string,
+  { t, fallback, onAcknowledged }: Redemption,
+): Promise<string | undefined> {
+  const session = currentSession();
+  try {
+    const result = await vouchersService.redeemVoucherCode(code);
+    if (!isCurrentSession(session)) return undefined;
+    const outcome = await waitForIssuance(result);
+    if (!isCurrentSession(session)) return undefined;
+    if (outcome.kind === 'failed') return t(issuanceFailureKey(outcome.code));
+    if (outcome.kind !== 'completed') pendingIssuance.mark();
+  } catch (error) {
+    if (!isCurrentSession(session)) return undefined;
+    const reason = getApiErrorCode(error);
+    return isIssuanceFailure(reason)
+      ? t(issuanceFailureKey(reason))
+      : describeFailure(error, t, fallback);
+  }
+  await refreshHoldings('vouchers');
+  showAppAlert(t('wallet.redeemSuccess'), t('wallet.redeemSuccessMessage'), [
+    { text: t('common.ok'), onPress: onAcknowledged },
+  ]);
+  return undefined;
+}
+
+/** The redemption of typed codes, one at a time. */
+export function useVoucherRedemption() {
+  const { t } = useTranslation();
+  const { isBusy, run } = useOneAtATime();
+  const handleRedeemSubmit = (code: string) =>
+    void run(async () => {
+      const failure = await redeemCode(code, { t, fallback: t('wallet.invalidOrExpiredCode') });
+      if (failure !== undefined) showAppAlert(t('wallet.redeemFailed'), failure);
+    });
+  return { submitting: isBusy, handleRedeemSubmit };
+}
