@@ -1,26 +1,45 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import Svg, { Circle, Path } from 'react-native-svg';
 
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import type { WalletTab } from '../../routing/routes/wallet';
 
 interface WalletHeaderProps {
   title: string;
+  /** Says which action stands on the right. */
+  activeTab: WalletTab;
   upgradeLabel: string;
   /** Only who has a ticket can add to it. */
   hasTickets: boolean;
+  onRedeem: () => void;
   onUpgrade: () => void;
 }
 
-export function WalletHeader({ title, upgradeLabel, hasTickets, onUpgrade }: WalletHeaderProps) {
+export const RedeemCodeIcon = () => (
+  <Svg width={32} height={32} viewBox="0 0 32 32" fill="none" aria-hidden>
+    <Circle cx={16} cy={16} r={15.5} stroke="#BBB3B6" />
+    <Path d="M16 10v12M10 16h12" stroke="#FFFFFF" strokeWidth={1.5} strokeLinecap="round" />
+  </Svg>
+);
+
+export function WalletHeader({ title, activeTab, upgradeLabel, hasTickets, onRedeem, onUpgrade }: WalletHeaderProps) {
+  const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   return (
     <View style={[look.bar, { paddingTop: insets.top + 12 }]}>
       <Text style={look.title} numberOfLines={1} role="heading">
         {title}
       </Text>
-      <Touchable
+      {activeTab === 'benefits' && (
+        <Touchable onPress={onRedeem} hitSlop={8} aria-label={t('wallet.voucherCodeSubtitle')} testID="wallet-redeem">
+          <RedeemCodeIcon />
+        </Touchable>
+      )}
+      {activeTab === 'tickets' && (<Touchable
         style={[look.upgrade, !hasTickets && look.disabled]}
         onPress={onUpgrade}
         disabled={!hasTickets}
@@ -28,7 +47,7 @@ export function WalletHeader({ title, upgradeLabel, hasTickets, onUpgrade }: Wal
         <Text style={[look.upgradeLabel, !hasTickets && look.disabledLabel]} numberOfLines={2}>
           {upgradeLabel}
         </Text>
-      </Touchable>
+      </Touchable>)}
     </View>
   );
 }
