@@ -58,3 +58,12 @@ jest.mock('airwallex-payment-react-native', () => ({
   initialize: jest.fn(),
   presentEntirePaymentFlow: jest.fn(),
 }));
+
+/** There is no camera: it counts as permitted, and `fireEvent(camera, 'scan', text)` reads a code. */
+jest.mock('./src/platform/cameraPermission', () => ({
+  useCameraPermission: () => ({ status: 'granted', request() {}, openSettings() {} }),
+}));
+jest.mock('./src/platform/QrCamera', () => ({
+  QrCamera: (props) =>
+    require('react').createElement(require('react-native').View, { ...props, testID: 'qr-camera' }),
+}));

@@ -31,7 +31,12 @@ async function scan(video: HTMLVideoElement, report: (text: string) => void, sig
   }
 }
 
-const FILLING = { width: '100%', height: '100%', objectFit: 'cover', position: 'absolute' } as const;
+const FILLING = {
+  width: '100%',
+  height: '100%',
+  objectFit: 'cover',
+  position: 'absolute',
+} as const;
 
 export function QrCamera({ isActive, onScan }: QrCameraProps) {
   const video = useRef<HTMLVideoElement>(null);

@@ -26,7 +26,14 @@ export const RedeemCodeIcon = () => (
   </Svg>
 );
 
-export function WalletHeader({ title, activeTab, upgradeLabel, hasTickets, onRedeem, onUpgrade }: WalletHeaderProps) {
+export function WalletHeader({
+  title,
+  activeTab,
+  upgradeLabel,
+  hasTickets,
+  onRedeem,
+  onUpgrade,
+}: WalletHeaderProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   return (
@@ -35,19 +42,26 @@ export function WalletHeader({ title, activeTab, upgradeLabel, hasTickets, onRed
         {title}
       </Text>
       {activeTab === 'benefits' && (
-        <Touchable onPress={onRedeem} hitSlop={8} aria-label={t('wallet.voucherCodeSubtitle')} testID="wallet-redeem">
+        <Touchable
+          onPress={onRedeem}
+          hitSlop={8}
+          aria-label={t('wallet.voucherCodeSubtitle')}
+          testID="wallet-redeem"
+        >
           <RedeemCodeIcon />
         </Touchable>
       )}
-      {activeTab === 'tickets' && (<Touchable
-        style={[look.upgrade, !hasTickets && look.disabled]}
-        onPress={onUpgrade}
-        disabled={!hasTickets}
-      >
-        <Text style={[look.upgradeLabel, !hasTickets && look.disabledLabel]} numberOfLines={2}>
-          {upgradeLabel}
-        </Text>
-      </Touchable>)}
+      {activeTab === 'tickets' && (
+        <Touchable
+          style={[look.upgrade, !hasTickets && look.disabled]}
+          onPress={onUpgrade}
+          disabled={!hasTickets}
+        >
+          <Text style={[look.upgradeLabel, !hasTickets && look.disabledLabel]} numberOfLines={2}>
+            {upgradeLabel}
+          </Text>
+        </Touchable>
+      )}
     </View>
   );
 }

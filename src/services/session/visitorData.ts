@@ -11,7 +11,10 @@ import { stateRegistry } from './stateRegistry';
  * OFFLINE COPIES: a service that keeps copies of a visitor's tickets or vouchers in the secure store
  * adds its clean-up here. Sign-out runs them, and so does a sign-in that takes over the phone.
  */
-const OFFLINE_COPIES = [() => ticketsService.clearAllV3TicketCaches(), () => vouchersService.clearAllV3VoucherCaches()];
+const OFFLINE_COPIES = [
+  () => ticketsService.clearAllV3TicketCaches(),
+  () => vouchersService.clearAllV3VoucherCaches(),
+];
 
 export async function clearOfflineCopies(): Promise<void> {
   await Promise.all(OFFLINE_COPIES.map((clear) => clear()));

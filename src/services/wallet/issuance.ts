@@ -85,7 +85,9 @@ export async function waitForIssuance(
         if (getApiErrorStatus(error) === 404) return { kind: 'unknown' };
       }
     }
-    return waiting.size === 0 ? { kind: 'failed', code: firstFailure ?? 'ISSUE_FAILED' } : undefined;
+    return waiting.size === 0
+      ? { kind: 'failed', code: firstFailure ?? 'ISSUE_FAILED' }
+      : undefined;
   };
   const { sleep, now } = options;
   const outcome = await poll(pass, { deadlineMs: timeoutMs, pauseMs: intervalMs, sleep, now });

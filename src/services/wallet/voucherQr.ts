@@ -56,7 +56,11 @@ const offline = new OfflineQrStore<QrPayload, VoucherQrData>({
 const isDeviceBound = ({ v, version }: QrPayload) => v === 'v3' || version === 'v3';
 const isPartners = ({ voucher_type }: QrPayload) => voucher_type === 'external';
 const codeOf = ({ vc, code }: QrPayload) => asText(textOf(vc)) ?? asText(textOf(code));
-const codeOnly = (code?: string): VoucherQrData => ({ qrCode: '', displayType: 'plain_text', code });
+const codeOnly = (code?: string): VoucherQrData => ({
+  qrCode: '',
+  displayType: 'plain_text',
+  code,
+});
 
 const holdsPayload = (value: unknown): value is QrPayload =>
   isRecord(value) && Object.keys(value).length > 0;

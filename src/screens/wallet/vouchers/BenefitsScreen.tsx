@@ -130,7 +130,13 @@ const look = StyleSheet.create({
   group: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   groupLabel: { ...font('regular', 14, 20), color: '#BBB3B6', textAlign: 'center' },
   selectedLabel: { ...font('semibold', 14, 20), color: colors.text.inverse },
-  underline: { position: 'absolute', bottom: 0, width: '50%', height: 2, backgroundColor: '#FFFFFF' },
+  underline: {
+    position: 'absolute',
+    bottom: 0,
+    width: '50%',
+    height: 2,
+    backgroundColor: '#FFFFFF',
+  },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -8,7 +8,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
-import { useKeyboardHeight } from '../../../platform/useKeyboardHeight';
+import { useKeyboardHeight } from '../../../components/useKeyboardHeight';
 import { hasText } from '../../../utils/text';
 
 interface VoucherRedemptionModalProps {
