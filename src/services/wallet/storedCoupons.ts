@@ -1,6 +1,6 @@
 import { cacheStorage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
-import { asRecord, isRecord, recordsOf, type UnknownRecord } from '../../utils/record';
+import { isRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
 import type { RichTextValue } from '../content/cms/cmsText';
 import { holdsOwnData } from '../session/storedUser';
@@ -45,7 +45,7 @@ export const readCoupons = (rows: unknown[]): Coupon[] =>
     .filter((row) => !isMonetaryVoucherRaw(row))
     .map((row) => ({
       ...readEntry(row),
-      view: isRecord(row.view) ? readView(asRecord(row.view)) : undefined,
+      view: isRecord(row.view) ? readView(row.view) : undefined,
     }))
     .filter(({ voucher_id }) => voucher_id !== '');
 
@@ -73,4 +73,4 @@ export async function storeCoupons(coupons: Coupon[]): Promise<void> {
 export const dropStoredCoupons = (): Promise<void> => cacheStorage.deleteItemAsync(STORED_LIST);
 
 export const storedViewOf = (coupons: Coupon[] | undefined, templateId: string) =>
-  coupons?.find(({ template_id, view }) => template_id === templateId && view)?.view;
+  coupons?.find(({ template_id }) => template_id === templateId)?.view;
