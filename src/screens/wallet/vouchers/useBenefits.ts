@@ -4,8 +4,9 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { QUERY_KEYS } from '../../../config/queryKeys';
 import { useTranslation } from '../../../i18n/i18n';
+import { topUpService } from '../../../services/topup/topUpService';
 import { pendingIssuance } from '../../../services/wallet/pendingIssuance';
-import { walletCardToVoucher } from '../../../services/wallet/pointsCards';
+import { brandMarkUrlForGrant, walletCardToVoucher } from '../../../services/wallet/pointsCards';
 import { vouchersService } from '../../../services/wallet/vouchersService';
 import { useMemberId } from '../../../stores/useMemberId';
 import { useMyVouchers } from '../../../stores/useMyVouchers';
@@ -44,6 +45,12 @@ function useCardVouchers() {
     staleTime: 30_000,
     placeholderData: keepPreviousData,
   });
+  const { data: packages } = useQuery({
+    queryKey: ['benefitBrandMarks', memberId, language],
+    queryFn: () => topUpService.getAvailableTopUps(),
+    enabled,
+    staleTime: 60_000,
+  });
 
   const vouchers = useMemo(
     () =>
@@ -52,8 +59,9 @@ function useCardVouchers() {
           card,
           dressed.data?.find(({ id }) => id === card.voucher_id),
         ),
+        brandMarkUrl: brandMarkUrlForGrant(card.grant_key, packages) ?? undefined,
       })),
-    [cards, dressed.data],
+    [cards, dressed.data, packages],
   );
   return { list, vouchers, reloadTemplates: dressed.refetch };
 }
