@@ -1,4 +1,10 @@
 import type { ContentRoutes } from '../../routing/routes/content';
+import { PrivacyPolicyScreen } from '../../screens/content/legal/PrivacyPolicyScreen';
+import {
+  CoralmereETicketsScreen,
+  TavoTokensTermsScreen,
+  TermsConditionsScreen,
+} from '../../screens/content/legal/TermsConditionsScreen';
 import { PlaceholderScreen } from '../../screens/PlaceholderScreen';
 import type { AreaScreens } from '../areaScreens';
 import { slideFull, underLine } from '../screenOptions';
@@ -13,8 +19,8 @@ export const contentScreens: AreaScreens<ContentRoutes> = {
   FoodBoothsEntry: { getComponent: () => PlaceholderScreen, options: slideFull },
   FoodBoothDetail: { getComponent: () => PlaceholderScreen, options: slideFull },
   HomeImageDetail: { getComponent: () => PlaceholderScreen, options: slideFull },
-  TermsConditions: { getComponent: () => PlaceholderScreen },
-  PrivacyPolicy: { getComponent: () => PlaceholderScreen },
-  TavoTokensTerms: { getComponent: () => PlaceholderScreen },
-  CoralmereETickets: { getComponent: () => PlaceholderScreen },
+  TermsConditions: { getComponent: () => TermsConditionsScreen },
+  PrivacyPolicy: { getComponent: () => PrivacyPolicyScreen },
+  TavoTokensTerms: { getComponent: () => TavoTokensTermsScreen },
+  CoralmereETickets: { getComponent: () => CoralmereETicketsScreen },
 };

@@ -1,0 +1,131 @@
+import { errorFacts, logError } from '../../utils/logError';
+import { path } from '../../utils/path';
+import { asRecord, type UnknownRecord } from '../../utils/record';
+import { isFilled } from '../../utils/text';
+import { apiClient } from '../api/apiClient';
+import { throwIfRefused, unwrapOrThrow } from '../api/envelope';
+import { orApiError } from '../api/errors';
+import {
+  readCollections,
+  readProducts,
+  readWishlists,
+  type CreateWishlistRequest,
+  type ShopCollection,
+  type ShopProduct,
+  type Wishlist,
+  type WishlistItem,
+  type WishlistMetadata,
+  type WishlistQrResponse,
+} from './shopRecords';
+import { asLimit } from './wishlistLimits';
+
+const TAG = '[WishlistService]';
+const WISHLISTS = '/api/shop/wishlist';
+
+const payloadOf = (body: unknown): UnknownRecord => asRecord(unwrapOrThrow(body));
+
+const read = async (url: string, params?: Record<string, string>) =>
+  payloadOf(await apiClient.get(url, params && { params }));
+
+/** For the calls that never fail: `empty` stands in for their answer. */
+async function orElse<T>(empty: T, failure: string, call: () => Promise<T>): Promise<T> {
+  try {
+    return await call();
+  } catch (error) {
+    logError(TAG, failure, error);
+    return empty;
+  }
+}
+
+async function findActiveWishlist(isWanted: (wishlist: Wishlist) => boolean) {
+  try {
+    const { wishlists } = await read(WISHLISTS, { status: 'ACTIVE' });
+    return readWishlists(wishlists).find(isWanted) ?? null;
+  } catch (error) {
+    console.warn(TAG, 'Failed to look for an active wishlist', errorFacts(error));
+    return null;
+  }
+}
+
+const toRequestLine = (item: WishlistItem): CreateWishlistRequest['items'][number] => ({
+  variantId: item.variantId,
+  productId: item.productId,
+  quantity: item.quantity,
+  product_title: item.productTitle,
+  variant_title: item.variantTitle,
+  price: item.price,
+  imageUrl: item.image,
+  barcode: item.variantId,
+});
+
+/** The shop's back end. Only a submission and its code can fail; all else then answers "nothing". */
+export class WishlistService {
+  getCollections(): Promise<ShopCollection[]> {
+    return orElse([], 'Failed to fetch collections', async () =>
+      readCollections((await read('/api/shop/collections')).collections),
+    );
+  }
+
+  getProducts(
+    collectionHandle?: string,
+  ): Promise<{ products: ShopProduct[]; collectionLimit: number | null }> {
+    const params = isFilled(collectionHandle) ? { collection: collectionHandle } : undefined;
+    return orElse({ products: [], collectionLimit: null }, 'Failed to fetch products', async () => {
+      const { products, collection } = await read('/api/shop/products', params);
+      return {
+        products: readProducts(products),
+        collectionLimit: asLimit(asRecord(collection).maxPerOrder),
+      };
+    });
+  }
+
+  /** The caller checks that the answer names the new wishlist. */
+  createWishlist(
+    items: readonly WishlistItem[],
+    metadata?: WishlistMetadata,
+  ): Promise<{ wishlist?: Partial<Wishlist> }> {
+    const request: CreateWishlistRequest = { items: items.map(toRequestLine), metadata };
+    return orApiError('Failed to create wishlist', async () =>
+      payloadOf(await apiClient.post(WISHLISTS, request)),
+    );
+  }
+
+  getWishlistQR(wishlistId: string): Promise<WishlistQrResponse> {
+    return orApiError('Failed to get wishlist QR', async () =>
+      payloadOf(await apiClient.post(WISHLISTS + path`/${wishlistId}/qr`, {})),
+    );
+  }
+
+  getActiveWishlist(): Promise<Wishlist | null> {
+    return findActiveWishlist(() => true);
+  }
+
+  getActiveWishlistForCollection(handle: string): Promise<Wishlist | null> {
+    return findActiveWishlist(({ metadata, collection_handle }) =>
+      [metadata?.collection_handle, collection_handle].includes(handle),
+    );
+  }
+
+  /** Several states stand in one text: "ACTIVE,COMPLETED". */
+  getAllWishlists(status?: string): Promise<Wishlist[]> {
+    return orElse([], 'Failed to fetch wishlists', async () =>
+      readWishlists((await read(WISHLISTS, isFilled(status) ? { status } : undefined)).wishlists),
+    );
+  }
+
+  getWishlistById(wishlistId: string): Promise<Wishlist | null> {
+    return orElse(null, 'Failed to fetch wishlist', async () => {
+      const { wishlist } = await read(WISHLISTS + path`/${wishlistId}`);
+      return readWishlists([wishlist])[0] ?? null;
+    });
+  }
+
+  cancelWishlist(wishlistId: string): Promise<boolean> {
+    return orElse(false, 'Failed to cancel wishlist', async () => {
+      throwIfRefused(await apiClient.delete(WISHLISTS + path`/${wishlistId}`));
+      return true;
+    });
+  }
+}
+
+export const wishlistService = new WishlistService();
