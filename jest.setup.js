@@ -67,3 +67,26 @@ jest.mock('./src/platform/QrCamera', () => ({
   QrCamera: (props) =>
     require('react').createElement(require('react-native').View, { ...props, testID: 'qr-camera' }),
 }));
+
+/** The notification library throws when it is loaded without a phone. This is a build without push. */
+jest.mock('./src/platform/push', () => ({
+  push: {
+    isConfigured: () => false,
+    getPermission: async () => 'undetermined',
+    requestPermission: async () => 'undetermined',
+    getToken: async () => 'this-phone',
+    watchToken: () => () => undefined,
+    watchMessages: () => () => undefined,
+    showNotice: async () => undefined,
+    presentOwnNotices: () => undefined,
+    watchTaps: () => () => undefined,
+    setBadge: async () => undefined,
+  },
+}));
+
+/** No link waits. */
+jest.mock('./src/platform/incomingLinks', () => ({
+  getWaitingLink: () => null,
+  spendWaitingLink: () => undefined,
+  watchLinks: () => () => undefined,
+}));

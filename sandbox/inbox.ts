@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
+import type { Told } from './festival/cms.ts';
+
 export interface Notice {
   id: string;
-  title: string;
-  body: string;
+  title: string | Told;
+  body: string | Told;
   createdAt: string;
   isRead: boolean;
   /** Where a tap leads: `screen` and `params`, or `notificationType` with what that type needs. */

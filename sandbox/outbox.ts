@@ -1,4 +1,5 @@
 import { addPage, wantsPage } from './pages.ts';
+import { SHORT_LINK_DOMAIN } from './shortLinks.ts';
 import type { Family } from './state.ts';
 
 export interface Message {
@@ -29,9 +30,14 @@ export class Outbox {
   }
 }
 
-/** Where a browser opens a link that is meant for the phone: the same path, at this address. */
-const pathOf = (link: string) =>
-  link.replace(/^https?:\/\/[^/?#]+\/?/i, '/').replace(/^[a-z][\w+.-]*:\/\/\/?/i, '/');
+/**
+ * Where a browser opens a link that is meant for the phone: the same path, at this address. A short
+ * link keeps its domain, by which the app knows it.
+ */
+export const pathOf = (link: string) =>
+  link.startsWith(`https://${SHORT_LINK_DOMAIN}/`)
+    ? link.replace('https:/', '')
+    : link.replace(/^https?:\/\/[^/?#]+\/?/i, '/').replace(/^[a-z][\w+.-]*:\/\/\/?/i, '/');
 
 /** `/outbox` is a page for people and JSON for tests; `?to=` asks for one person's messages. */
 export const serveOutbox: Family = (app, state) => {

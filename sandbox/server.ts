@@ -13,9 +13,11 @@ import { claim } from './families/claim.ts';
 import { content } from './families/content.ts';
 import { discover } from './families/discover.ts';
 import { events } from './families/events.ts';
+import { favorites } from './families/favorites.ts';
 import { gate } from './families/gate.ts';
 import { home } from './families/home.ts';
 import { inbox } from './families/inbox.ts';
+import { links } from './families/links.ts';
 import { onboarding } from './families/onboarding.ts';
 import { payments } from './families/payments.ts';
 import { pricing } from './families/pricing.ts';
@@ -53,6 +55,8 @@ const FAMILIES: Family[] = [
   pricing,
   home,
   inbox,
+  links,
+  favorites,
   shop,
   content,
   profile,

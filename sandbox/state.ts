@@ -8,6 +8,7 @@ import { Outbox } from './outbox.ts';
 import type { Page } from './pages.ts';
 import { Payments } from './payments.ts';
 import { Sessions } from './sessions.ts';
+import { ShortLinks } from './shortLinks.ts';
 import { createTickets, type Ticket } from './tickets.ts';
 import { createVisitors, type Visitor } from './visitors.ts';
 import { Wallet } from './wallet.ts';
@@ -28,6 +29,8 @@ export interface SandboxState {
   sessions: Sessions;
   /** Codes and links that would go out by e-mail or text message. */
   outbox: Outbox;
+  /** Where each short link leads. */
+  shortLinks: ShortLinks;
   /** Every payment by card, whatever it is for. */
   payments: Payments;
   /** Everybody's points and vouchers. */
@@ -70,6 +73,7 @@ export const createState = ({
   tickets: createTickets(now()),
   gate: new Gate(now),
   sessions: new Sessions(now),
+  shortLinks: new ShortLinks(),
   outbox: new Outbox(now, log),
   payments: new Payments(),
   wallet: new Wallet(now),

@@ -15,6 +15,7 @@ import { useNavigationBar } from '../platform/navigationBar';
 import { AuthProvider } from '../stores/AuthStore';
 import { AutoclaimModalProvider } from '../stores/AutoclaimModalProvider';
 import { EventConfigProvider } from '../stores/EventConfigStore';
+import { NotificationProvider } from '../stores/NotificationStore';
 import { type Provider, Providers } from '../stores/Providers';
 import { ThemeProvider } from '../stores/ThemeProvider';
 import { ToastProvider } from '../stores/ToastStore';
@@ -38,6 +39,7 @@ const PROVIDERS: Provider[] = [
   UIProvider,
   ToastProvider,
   AppAlertProvider,
+  NotificationProvider,
   AutoclaimModalProvider,
   ThemeProvider,
   TutorialProvider,

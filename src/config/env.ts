@@ -22,6 +22,15 @@ export const ENV = {
   IS_SANDBOX: environment === 'sandbox',
   API_URL: apiUrl,
   SHORT_LINK_DOMAIN: setting(process.env.EXPO_PUBLIC_SHORT_LINK_DOMAIN, 'go.veltrim.example'),
+  SHORT_LINK_API_URL: readOrigin(setting(process.env.EXPO_PUBLIC_SHORT_LINK_API_URL, apiUrl)),
+  SHORT_LINK_KEY: setting(process.env.EXPO_PUBLIC_SHORT_LINK_KEY, ''),
+  /** The hosts that a link inside a notice may lead to, unless the notice is a campaign's. */
+  FIRST_PARTY_HOSTS: setting(
+    process.env.EXPO_PUBLIC_FIRST_PARTY_HOSTS,
+    'www.saltgrove.example,www.veltrim.example,staging.veltrim.example,perf.veltrim.example,dev.veltrim.example',
+  )
+    .toLowerCase()
+    .split(/\s*,\s*/),
   CMS_PROJECT_ID: setting(process.env.EXPO_PUBLIC_CMS_PROJECT_ID, 'sandbox'),
   /** Where CMS queries go; a hosted project has an address of its own, with and without the CDN. */
   CMS_API_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_API_URL, apiUrl)),

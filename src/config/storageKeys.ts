@@ -17,6 +17,7 @@ export const STORAGE_KEYS = {
   PENDING_AUTH_NAVIGATION: 'PENDING_AUTH_NAVIGATION',
   INSTALL_REFERRER: 'install_referrer',
   DEFERRED_LINK_CHECKED: 'deferred_link_checked',
+  DEFERRED_LINK_DESTINATION: 'DEFERRED_DEEP_LINK_DESTINATION',
   DEVICE_ID: 'device_id',
   APP_VERSION: 'app_version',
   DUB_CLICK_ID: 'dub_click_id',

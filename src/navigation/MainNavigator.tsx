@@ -1,6 +1,8 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { useNavigationBar } from '../platform/navigationBar';
+import { ActionMenuProvider } from '../stores/ActionMenuStore';
+import { MenuProvider } from '../stores/MenuStore';
 import { type Provider, Providers } from '../stores/Providers';
 import { TopUpCartProvider } from '../stores/TopUpCartStore';
 import { MainTabs } from './MainTabs';
@@ -10,7 +12,7 @@ import { ShopNavigator } from './ShopNavigator';
 const Stack = createNativeStackNavigator();
 
 /** Outermost first. Their state lasts as long as the main stack shows. */
-const PROVIDERS: Provider[] = [TopUpCartProvider];
+const PROVIDERS: Provider[] = [MenuProvider, TopUpCartProvider, ActionMenuProvider];
 
 /** What a visitor with a complete profile, or a guest, sees. */
 export function MainNavigator() {

@@ -1,16 +1,17 @@
 import { DarkTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useRef, useState } from 'react';
-import { AppState } from 'react-native';
 
 import { showAppAlert } from '../components/dialogs/AppAlert';
 import { Loading } from '../components/Loading';
 import { colors } from '../config/theme';
 import { i18n } from '../i18n/i18n';
+import { useOnForeground } from '../platform/foreground';
 import { navigationRef, resetRoot } from '../routing/navigationRef';
 import { apiClient } from '../services/api/apiClient';
 import { getProfileGaps } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
+import { FavoritesProvider } from '../stores/FavoritesStore';
 import { TabBarVisibilityProvider } from '../stores/TabBarVisibility';
 import { AuthNavigator } from './AuthNavigator';
 import { blockProtectedLinks, createLinkingConfig, withStackBeneath } from './linking';
@@ -25,14 +26,22 @@ const navigationTheme = {
   colors: { ...DarkTheme.colors, background: colors.background.primary },
 };
 
-export function RootNavigator() {
+/** The favourites outlast the loading view, so that a sign-in or sign-out finds them to clear. */
+export const RootNavigator = () => (
+  <FavoritesProvider>
+    <RootStack />
+  </FavoritesProvider>
+);
+
+function RootStack() {
   const { isAuthenticated, isGuest, isLoading, user, error, loadStoredAuth } = useAuthStore();
   const [linking] = useState(createLinkingConfig);
 
   useEffect(() => {
     void loadStoredAuth();
   }, [loadStoredAuth]);
-  useForegroundTokenRefresh();
+  // A token that is about to expire is renewed before anybody taps.
+  useOnForeground(() => void apiClient.refreshTokensIfNeeded());
   useLostSession(isAuthenticated, isLoading, error !== null);
   useClaimPrompts();
 
@@ -61,20 +70,6 @@ export function RootNavigator() {
       </NavigationContainer>
     </TabBarVisibilityProvider>
   );
-}
-
-/** A return to the foreground renews a token that is about to expire, before anybody taps. */
-function useForegroundTokenRefresh() {
-  useEffect(() => {
-    let last = AppState.currentState;
-    const subscription = AppState.addEventListener('change', (next) => {
-      if (next === 'active' && (last === 'inactive' || last === 'background')) {
-        void apiClient.refreshTokensIfNeeded();
-      }
-      last = next;
-    });
-    return () => subscription.remove();
-  }, []);
 }
 
 /**

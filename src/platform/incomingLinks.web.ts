@@ -1,7 +1,5 @@
 /** The page's first address is the one link that a browser brings. The navigation soon hides it. */
-const launchAddress = new URL(
-  typeof location === 'undefined' ? 'https://placeholder.invalid' : location.href,
-);
+const launchAddress = new URL(performance.getEntriesByType('navigation')[0]?.name ?? location.href);
 let waiting: string | null = launchAddress.href;
 
 export const getWaitingLink = (): string | null => waiting;

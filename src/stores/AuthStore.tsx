@@ -9,6 +9,7 @@ import {
 } from 'react';
 
 import { apiClient } from '../services/api/apiClient';
+import { usePushTokenSync } from '../services/push/usePushTokenSync';
 import { createSessionActions, type SessionActions } from './sessionActions';
 import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 
@@ -28,6 +29,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const [actions] = useState(() => createSessionActions(change));
 
   useEffect(() => apiClient.setSessionExpiredCallback(() => change(EXPIRED)), []);
+  usePushTokenSync(state.user, state.isGuest);
 
   const store = useMemo(
     () => ({ ...state, ...actions, isAuthenticated: state.user !== null && !state.isGuest }),

@@ -125,7 +125,8 @@ test('whose last token has run out is told, whoever finds out', async () => {
 describe('a sign-out', () => {
   test('clears what is left when one clean-up fails, and keeps what is the phone’s', async () => {
     await store({ ...session(), [PENDING_CLAIM_TOKEN]: 'a', [PENDING_COOKIE_CONSENT]: 'b' });
-    await store({ [STORAGE_KEYS.LANGUAGE]: 'en' });
+    await store({ [STORAGE_KEYS.LANGUAGE]: 'en', [STORAGE_KEYS.FCM_TOKEN]: 'this-phone' });
+    const bearer = await storage.getItemAsync(ACCESS_TOKEN);
     await AsyncStorage.multiSet([
       ['user_favorites', '[]'],
       [STORAGE_KEYS.LAST_LOGIN_IDENTIFIER, '{}'],
@@ -137,12 +138,15 @@ describe('a sign-out', () => {
 
     await actions.logout();
     expect(cleanUp).toHaveBeenCalledTimes(1);
-    expect(sent.map(({ url }) => url)).toEqual(['/api/auth/logout']);
+    expect(sent).toMatchObject([
+      { url: '/api/notifications/push/unregister', bearer, body: { fcmToken: 'this-phone' } },
+      { url: '/api/auth/logout' },
+    ]);
     expect(await storedKeys()).toEqual([STORAGE_KEYS.LANGUAGE]);
     expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
 
     await actions.logout();
-    expect(sent).toHaveLength(1);
+    expect(sent).toHaveLength(2);
     expect([...(await AsyncStorage.getAllKeys())].sort()).toEqual([
       STORAGE_KEYS.IS_FIRST_LAUNCH,
       STORAGE_KEYS.LAST_LOGIN_IDENTIFIER,
@@ -159,12 +163,12 @@ describe('a sign-out', () => {
     expect(await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER)).toBe('mei');
   });
 
-  test('waits five seconds for a silent back end', async () => {
+  test('waits five seconds for each call to a silent back end', async () => {
     await store(session());
     answerWith(apiClient, () => new Promise(() => undefined));
     jest.useFakeTimers();
     const signOut = actions.logout();
-    await jest.advanceTimersByTimeAsync(4900);
+    await jest.advanceTimersByTimeAsync(9900);
     expect(state).toMatchObject({ user: null, isLoading: true });
     await jest.advanceTimersByTimeAsync(200);
     jest.useRealTimers();

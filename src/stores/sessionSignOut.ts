@@ -4,6 +4,7 @@ import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
+import { pushNotificationService } from '../services/push/pushNotificationService';
 import { clearAllAuthData } from '../services/session/authData';
 import { authService } from '../services/session/authService';
 import { stateRegistry } from '../services/session/stateRegistry';
@@ -45,6 +46,8 @@ async function waitFor(name: string, call: Promise<void>): Promise<void> {
   );
 }
 
+const readToken = (key: string) => storage.getItemAsync(key).catch(() => null);
+
 async function sweepPlainStore(): Promise<void> {
   const keys = (await AsyncStorage.getAllKeys()).filter((key) => !KEPT_KEYS.includes(key));
   if (keys.length > 0) await AsyncStorage.multiRemove(keys);
@@ -58,10 +61,15 @@ export async function signOut(set: SetSession): Promise<void> {
   const session = startNewSession();
   set({ isLoading: true });
 
-  const refreshToken = await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN).catch(() => null);
+  const accessToken = await readToken(STORAGE_KEYS.ACCESS_TOKEN);
+  const refreshToken = await readToken(STORAGE_KEYS.REFRESH_TOKEN);
   await runEach({ 'Deleting the session': () => clearAllAuthData(session) });
   set({ user: null, isGuest: false });
 
+  // In this order: the back end no longer takes the access token once it knows of the sign-out.
+  if (accessToken !== null) {
+    await waitFor('Push unregister', pushNotificationService.unregisterToken(accessToken));
+  }
   if (refreshToken !== null) await waitFor('Server logout', authService.logout(refreshToken));
 
   await runEach({

@@ -10,6 +10,7 @@ import type { SessionUser } from '../services/session/sessionUser';
 import { AuthContext, type AuthStore } from '../stores/AuthStore';
 import { AutoclaimModalProvider } from '../stores/AutoclaimModalProvider';
 import { EventConfigProvider } from '../stores/EventConfigStore';
+import { NotificationProvider } from '../stores/NotificationStore';
 import { createSessionActions } from '../stores/sessionActions';
 import { INITIAL_SESSION } from '../stores/sessionState';
 import { TabBarVisibilityProvider } from '../stores/TabBarVisibility';
@@ -45,6 +46,7 @@ const APP_PROVIDERS: Provider[] = [
   EventConfigProvider,
   UIProvider,
   AppAlertProvider,
+  NotificationProvider,
   AutoclaimModalProvider,
   ThemeProvider,
   TutorialProvider,

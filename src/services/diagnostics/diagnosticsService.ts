@@ -20,9 +20,6 @@ const MAX_LOGS = 400;
 const CHANNELS = { log: 'info', warn: 'warn', error: 'error', info: 'info' } as const;
 type Channel = keyof typeof CHANNELS;
 
-/** Where the install-referrer tracker keeps the destination of a deferred link. */
-const DEFERRED_DESTINATION_KEY = 'DEFERRED_DEEP_LINK_DESTINATION';
-
 const isoTime = (seconds: number) => new Date(seconds * 1000).toISOString();
 
 /** For `JSON.stringify`, which calls it with the object that holds the member. */
@@ -123,7 +120,7 @@ export class DiagnosticsService {
     try {
       const [checked, destination, clickId, keyStatus] = await Promise.all([
         storage.getItemAsync(STORAGE_KEYS.DEFERRED_LINK_CHECKED),
-        storage.getItemAsync(DEFERRED_DESTINATION_KEY),
+        storage.getItemAsync(STORAGE_KEYS.DEFERRED_LINK_DESTINATION),
         storage.getItemAsync(STORAGE_KEYS.DUB_CLICK_ID),
         storage.getItemAsync(STORAGE_KEYS.DEVICE_KEY_STATUS),
       ]);

@@ -1,0 +1,36 @@
+import { readBody, readText, refuse } from '../http.ts';
+import { addPage } from '../pages.ts';
+import { pathOf } from '../outbox.ts';
+import type { Family } from '../state.ts';
+
+/** The service that knows where short links lead. */
+export const links: Family = (app, state) => {
+  const { shortLinks } = state;
+  shortLinks.make('roruvuveva://food-booths', 'eat');
+
+  app.post('/track/open', async (c) => {
+    const { deepLink } = await readBody(c);
+    const url = typeof deepLink === 'string' ? shortLinks.destinationOf(deepLink) : undefined;
+    if (url === undefined) throw refuse(404, 'NOT_FOUND', 'There is no such short link');
+    return c.json({ clickId: crypto.randomUUID(), link: { url } });
+  });
+
+  /** For journeys: `{"url": …}` gives a short link to it, and the path that opens it in a browser. */
+  app.post('/sandbox/short-links', async (c) => {
+    const link = shortLinks.make(readText(await readBody(c), 'url'));
+    return c.json({ link, path: pathOf(link) });
+  });
+
+  addPage(app, state, {
+    path: '/sandbox/short-links',
+    title: 'Short links',
+    about: 'As they stand on posters and in messages. The app asks where each leads.',
+    entries: () =>
+      shortLinks.all().map(({ link, url }) => ({
+        note: link,
+        text: `Leads to ${url}`,
+        qr: link,
+        link: pathOf(link),
+      })),
+  });
+};

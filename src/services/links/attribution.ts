@@ -1,0 +1,46 @@
+import { ENV } from '../../config/env';
+import { asRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
+
+const REPORT_TIMEOUT_MS = 5000;
+
+export interface AttributionSettings {
+  apiBaseUrl: string;
+  /** May be empty: reports then go out without it. */
+  publishableKey: string;
+  dubDomain: string;
+}
+
+export const ATTRIBUTION: AttributionSettings = {
+  apiBaseUrl: ENV.SHORT_LINK_API_URL,
+  publishableKey: ENV.SHORT_LINK_KEY,
+  dubDomain: ENV.SHORT_LINK_DOMAIN,
+};
+
+/**
+ * Tells the attribution service that a short link was opened, and learns where it leads. The service
+ * is an outside party, so the call passes by the app's HTTP client and its tokens.
+ */
+export async function reportOpening(
+  { apiBaseUrl, publishableKey }: AttributionSettings,
+  opening: { deepLink: string } | { dubDomain: string },
+): Promise<{ destinationUrl?: string; clickId?: string }> {
+  const cutOff = new AbortController();
+  const timer = setTimeout(() => cutOff.abort(), REPORT_TIMEOUT_MS);
+  try {
+    const answer = await fetch(`${apiBaseUrl}/track/open`, {
+      method: 'POST',
+      headers: {
+        'Content-Type': 'application/json',
+        ...(publishableKey !== '' && { Authorization: `Bearer ${publishableKey}` }),
+      },
+      body: JSON.stringify(opening),
+      signal: cutOff.signal,
+    });
+    if (!answer.ok) throw new Error(`The attribution service answered ${answer.status}`);
+    const { link, clickId } = asRecord(await answer.json());
+    return { destinationUrl: asText(asRecord(link).url), clickId: asText(clickId) };
+  } finally {
+    clearTimeout(timer);
+  }
+}

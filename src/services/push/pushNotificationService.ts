@@ -1,0 +1,190 @@
+import { PUSH_NOTIFICATION_CONFIG } from '../../config/constants';
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import { push } from '../../platform/push';
+import { storage } from '../../platform/storage';
+import { logError } from '../../utils/logError';
+import { apiClient } from '../api/apiClient';
+import { throwIfRefused } from '../api/envelope';
+import { currentSession, hasDecidedSince, isCurrentSession } from '../session/storedSession';
+import { userService } from '../user/userService';
+
+const { REGISTER_ENDPOINT, UNREGISTER_ENDPOINT } = PUSH_NOTIFICATION_CONFIG;
+const { FCM_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEYS;
+
+export const FIREBASE_ENV = 'production';
+
+export interface PushSyncResult {
+  permissionGranted: boolean;
+  /** A registration was sent; the back end may not have taken it. */
+  tokenRegistered: boolean;
+  /** The visitor has just come back from allowing notifications in the system's settings. */
+  enabledFromSettings?: true;
+}
+
+const OFF: PushSyncResult = { permissionGranted: false, tokenRegistered: false };
+
+export function isFirebaseConfigured(): boolean {
+  try {
+    return push.isConfigured();
+  } catch {
+    return false;
+  }
+}
+
+async function attempt<T>(what: string, neutral: T, work: () => Promise<T>): Promise<T> {
+  try {
+    return await work();
+  } catch (error) {
+    logError(`[Push] Failed to ${what}:`, error);
+    return neutral;
+  }
+}
+
+const ifConfigured = <T>(what: string, neutral: T, work: () => Promise<T>): Promise<T> =>
+  isFirebaseConfigured() ? attempt(what, neutral, work) : Promise.resolve(neutral);
+
+/**
+ * Keeps the back end's register of phones in step with this phone's token and permission. A stored
+ * token means that the visitor wants messages here. No operation fails.
+ */
+export class PushNotificationService {
+  private pendingSettingsEnable = false;
+  private readonly registering = new Map<string, Promise<void>>();
+
+  /** The visitor was sent to the system's settings, to allow notifications. */
+  markPendingSettingsEnable(): void {
+    this.pendingSettingsEnable = true;
+  }
+
+  requestPermission(): Promise<boolean> {
+    return ifConfigured('ask for permission', false, async () => {
+      return (await push.requestPermission()) === 'granted';
+    });
+  }
+
+  checkPermissionStatus(): Promise<boolean> {
+    return ifConfigured('check the permission', false, () => this.hasPermission());
+  }
+
+  isPermissionDenied(): Promise<boolean> {
+    return ifConfigured('check the permission', false, async () => {
+      return (await push.getPermission()) === 'denied';
+    });
+  }
+
+  getFCMToken(): Promise<string | null> {
+    return ifConfigured('get the token', null, async () => {
+      if (!(await this.requestPermission())) return null;
+      const token = await push.getToken();
+      await this.storeToken(token);
+      return token;
+    });
+  }
+
+  /** Joins a registration of the same token that is under way. */
+  registerTokenOnBackend(token: string): Promise<void> {
+    const key = `${currentSession()} ${token}`;
+    const registration =
+      this.registering.get(key) ??
+      this.sendRegistration(token).finally(() => this.registering.delete(key));
+    this.registering.set(key, registration);
+    return registration;
+  }
+
+  sendRegistration(fcmToken: string): Promise<void> {
+    return attempt('register the token', undefined, async () => {
+      throwIfRefused(await apiClient.post(REGISTER_ENDPOINT, { fcmToken, platform: 'android' }));
+    });
+  }
+
+  subscribeToTokenRefresh(onToken: (token: string) => void): (() => void) | null {
+    if (!isFirebaseConfigured()) return null;
+    return push.watchToken((token) => void this.storeToken(token).then(() => onToken(token)));
+  }
+
+  /** A sign-out has deleted the access token by now, and brings it along. */
+  unregisterToken(accessToken?: string): Promise<void> {
+    const session = currentSession();
+    return attempt('unregister the token', undefined, async () => {
+      const fcmToken = await this.getStoredToken();
+      const answer = await apiClient.delete(UNREGISTER_ENDPOINT, {
+        data: fcmToken === null ? undefined : { fcmToken },
+        headers: accessToken === undefined ? {} : { Authorization: `Bearer ${accessToken}` },
+      });
+      throwIfRefused(answer);
+      // After a late answer the stored token is the next visitor's.
+      if (!hasDecidedSince(session)) await storage.deleteItemAsync(FCM_TOKEN);
+    });
+  }
+
+  syncPushToken(): Promise<PushSyncResult> {
+    const session = currentSession();
+    return ifConfigured('synchronise the token', OFF, async () => {
+      const isOptedIn = (await this.getStoredToken()) !== null;
+      if (!isOptedIn && !this.pendingSettingsEnable) return OFF;
+      if (!(await this.hasPermission())) {
+        if (isOptedIn && isCurrentSession(session)) await this.unregisterToken();
+        return OFF;
+      }
+      if (!(await this.registerThisPhone(session))) return OFF;
+      const on = { permissionGranted: true, tokenRegistered: true };
+      if (isOptedIn) return on;
+      this.pendingSettingsEnable = false;
+      return { ...on, enabledFromSettings: true };
+    });
+  }
+
+  /** Shows the messages that come while the app is in front, and tells of each. */
+  setupForegroundHandler(onMessage: () => void): (() => void) | null {
+    if (!isFirebaseConfigured()) return null;
+    return push.watchMessages((message) => {
+      void attempt('show a message', undefined, () => push.showNotice(message)).then(onMessage);
+    });
+  }
+
+  /** Asks nothing. An account that says nothing about its opt-in has agreed. */
+  async reconnectAfterLogin(notificationOptIn?: boolean): Promise<void> {
+    if (notificationOptIn === false) return;
+    const session = currentSession();
+    await ifConfigured('register after the sign-in', undefined, async () => {
+      if (await this.hasPermission()) await this.registerThisPhone(session);
+    });
+  }
+
+  /** Asks once for each installation, whatever the answer. */
+  promptIfFirstTime(contactId: string): Promise<void> {
+    const session = currentSession();
+    return ifConfigured('ask for the first time', undefined, async () => {
+      if ((await storage.getItemAsync(PUSH_NOTIFICATION_PROMPTED)) !== null) return;
+      const isOptedIn = (await this.getStoredToken()) !== null;
+      await storage.setItemAsync(PUSH_NOTIFICATION_PROMPTED, 'true');
+      if (isOptedIn || !(await this.requestPermission())) return;
+      if (await this.registerThisPhone(session)) {
+        await userService.updateNotificationOptIn(contactId, true);
+      }
+    });
+  }
+
+  getStoredToken(): Promise<string | null> {
+    return attempt('read the token', null, () => storage.getItemAsync(FCM_TOKEN));
+  }
+
+  storeToken(token: string): Promise<void> {
+    return attempt('store the token', undefined, () => storage.setItemAsync(FCM_TOKEN, token));
+  }
+
+  private async hasPermission(): Promise<boolean> {
+    return (await push.getPermission()) === 'granted';
+  }
+
+  /** False when the visitor who wanted it has left meanwhile. */
+  private async registerThisPhone(session: number): Promise<boolean> {
+    const token = await push.getToken();
+    if (!isCurrentSession(session)) return false;
+    await this.storeToken(token);
+    await this.registerTokenOnBackend(token);
+    return isCurrentSession(session);
+  }
+}
+
+export const pushNotificationService = new PushNotificationService();

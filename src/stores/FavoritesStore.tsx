@@ -1,0 +1,51 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+
+import { stateRegistry } from '../services/session/stateRegistry';
+import { FavoritesList } from '../services/user/favoritesList';
+import { useAuthStore } from './AuthStore';
+
+/**
+ * One list for all kinds. A key is a schedule entry's id, "brand:" and a booth's id, "preview-" and
+ * a card's order and position, or a shop collection's id.
+ */
+interface Favorites {
+  /** In the order in which they were added. */
+  favorites: readonly string[];
+  isFavorite(key: string): boolean;
+  toggleFavorite(key: string): void;
+}
+
+const FavoritesContext = createContext<Favorites>({
+  favorites: [],
+  isFavorite: () => false,
+  toggleFavorite: () => undefined,
+});
+
+export function FavoritesProvider({ children }: { children: ReactNode }) {
+  const { user, isAuthenticated, isLoading } = useAuthStore();
+  const [favorites, setFavorites] = useState<readonly string[]>([]);
+  const [list] = useState(() => new FavoritesList(setFavorites));
+
+  // A new user record may mean a new session.
+  useEffect(() => {
+    if (!isLoading) list.follow(isAuthenticated);
+  }, [list, isAuthenticated, isLoading, user]);
+
+  useEffect(() => {
+    stateRegistry.register('Favorites', () => list.clear());
+    return () => stateRegistry.unregister('Favorites');
+  }, [list]);
+
+  const value = useMemo<Favorites>(
+    () => ({
+      favorites,
+      isFavorite: (key) => favorites.includes(key),
+      toggleFavorite: (key) => list.toggle(key),
+    }),
+    [favorites, list],
+  );
+  return <FavoritesContext value={value}>{children}</FavoritesContext>;
+}
+
+/** Outside the provider there are no favourites, and none can be made. */
+export const useFavorites = (): Favorites => useContext(FavoritesContext);
