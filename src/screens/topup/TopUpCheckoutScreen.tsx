@@ -42,6 +42,7 @@ function TopUpCheckout({ route, navigation }: Props) {
   const changes = useCartChanges('TopUpCheckout');
   const { isPaying, pay } = useTopUpPayment(originTicketGuid, changes);
   const isPoints = isPointsCart(cartItems);
+  const payLabel = t(isPoints ? 'topUp.checkout' : 'topUp.payNow');
 
   const increment = (topUp: TopUp, quantity: number) =>
     changes.afterCardCheck(topUp, (inputs) => changes.setQuantity(topUp, quantity + 1, inputs));
@@ -83,7 +84,8 @@ function TopUpCheckout({ route, navigation }: Props) {
       <BottomBar>
         <Totals {...computeTopUpCartTotals(cartItems)} />
         <Button
-          title={t(isPoints ? 'topUp.checkout' : 'topUp.payNow')}
+          title={isPaying ? '' : payLabel}
+          accessibilityLabel={payLabel}
           variant="light"
           loading={isPaying}
           disabled={cartItems.length === 0}
