@@ -2,6 +2,7 @@ import { createHmac, createPublicKey, randomBytes, verify } from 'node:crypto';
 import { inflateRawSync } from 'node:zlib';
 
 import type { Ticket, TicketItem } from './tickets.ts';
+import type { Voucher } from './wallet.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -73,6 +74,7 @@ export function isSignedBy(publicKey: unknown, text: string, signature: unknown)
 
 export type ScanResult =
   | { accepted: true; ticketGuid: string }
+  | { accepted: true; voucherId: string }
   | {
       accepted: false;
       /** Why not, in a word for tests and in one for people. */
@@ -80,6 +82,9 @@ export type ScanResult =
         'UNREADABLE' | 'FORGED' | 'NOT_YOUR_PHONE' | 'ENDED' | 'TOO_OLD' | 'CLOCK' | 'NOT_VALID';
       message: string;
     };
+
+const refuse = (reason: (ScanResult & { accepted: false })['reason'], message: string) =>
+  ({ accepted: false, reason, message }) as const;
 
 const VALID = ['issued', 'claimed', 'active', 'activated'];
 
@@ -110,17 +115,27 @@ export class Gate {
       .slice(0, 22);
   }
 
-  /** A payload for a phone's key; without one it serves only as long as one presentation. */
   issue({ item }: Ticket, devicePublicKey?: string): Fields {
+    const queueNumber = item.queueNumber !== undefined && { qn: item.queueNumber };
+    return this.issueFor({ t: item.ticketGuid, ...queueNumber }, devicePublicKey);
+  }
+
+  issueVoucher(voucher: Voucher, devicePublicKey?: string): Fields {
+    const { voucher_id: t, voucher_type, voucherify_code: code } = voucher;
+    const subject = voucher_type === 'external' ? { t, voucher_type, code } : { t, vc: code };
+    return this.issueFor(subject, devicePublicKey);
+  }
+
+  /** A payload for a phone's key; without one it serves only as long as one presentation. */
+  private issueFor(subject: Fields, devicePublicKey?: string): Fields {
     const { validity, window } = this.terms;
     const isBound = devicePublicKey !== undefined;
     const payload = {
       v: isBound ? 'v3' : 'v2',
-      t: item.ticketGuid,
+      ...subject,
       u: this.seconds() + (isBound ? validity : window),
       // Below a minute the app takes the number for minutes.
       pw: window < 60 ? window / 60 : window,
-      ...(item.queueNumber !== undefined && { qn: item.queueNumber }),
       ...(isBound && { dpk: devicePublicKey }),
     };
     return { ...payload, s: this.seal(payload) };
@@ -136,9 +151,18 @@ export class Gate {
     return isValid && (this.expected.get(item) ?? 0) + this.terms.window > this.seconds();
   }
 
-  scan(text: string, tickets: Ticket[]): ScanResult {
-    const refuse = (reason: (ScanResult & { accepted: false })['reason'], message: string) =>
-      ({ accepted: false, reason, message }) as const;
+  private take(voucher: Voucher): ScanResult {
+    const { status, voucher_id, expiration_date } = voucher;
+    const hasEnded = expiration_date !== undefined && expiration_date < this.now().toISOString();
+    if (status !== 'UNUSED' || hasEnded) return refuse('NOT_VALID', 'This voucher is used or over');
+    voucher.status = 'REDEEMED';
+    return { accepted: true, voucherId: voucher_id };
+  }
+
+  scan(text: string, tickets: Ticket[], vouchers: Voucher[] = []): ScanResult {
+    // A partner's code, and one that is read aloud, come as they are.
+    const named = vouchers.find(({ voucherify_code }) => voucherify_code === text);
+    if (named) return this.take(named);
 
     let shown: Fields;
     try {
@@ -167,6 +191,8 @@ export class Gate {
       return refuse('TOO_OLD', 'This code is old');
     }
 
+    const voucher = vouchers.find(({ voucher_id }) => voucher_id === payload.t);
+    if (voucher) return this.take(voucher);
     const ticket = tickets.find(({ item }) => item.ticketGuid === payload.t);
     if (!ticket || !VALID.includes(ticket.item.status)) {
       return refuse('NOT_VALID', 'This ticket was used or cancelled');

@@ -28,6 +28,8 @@ import { shop } from './families/shop.ts';
 import { tickets } from './families/tickets.ts';
 import { topup } from './families/topup.ts';
 import { userService } from './families/userService.ts';
+import { voting } from './families/voting.ts';
+import { vouchers } from './families/vouchers.ts';
 import { wallet } from './families/wallet.ts';
 import { buildFestival } from './festival/documents.ts';
 import { readBody, Refusal, refuse, success } from './http.ts';
@@ -48,6 +50,8 @@ const FAMILIES: Family[] = [
   onboarding,
   seats,
   wallet,
+  vouchers,
+  voting,
   payments,
   claim,
   topup,

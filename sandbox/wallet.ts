@@ -1,6 +1,10 @@
-import { randomUUID } from 'node:crypto';
+import { randomBytes, randomUUID } from 'node:crypto';
 
+import { calendarOf } from './festival/calendar.ts';
 import { BOOKING_IDS } from './festival/editions.ts';
+import { accountOf, BOOTHS, type Booth, takesPoints } from './festival/foodBooths.ts';
+import { VOUCHERS } from './festival/vouchers.ts';
+import { readyMadeVisitor, visitorWithManyTickets } from './visitors.ts';
 
 /** What the app is told of a points card; the names are those of the calls. */
 export interface PointsCard {
@@ -12,7 +16,7 @@ export interface PointsCard {
   cached_balance: number;
   currency: string;
   event_id: number;
-  spendable: boolean;
+  start_date?: string;
   created_at: string;
   [field: string]: unknown;
 }
@@ -23,7 +27,22 @@ export interface Voucher {
   template_id: string;
   voucher_type: 'internal' | 'external';
   status: 'UNUSED' | 'REDEEMED' | 'DEPLETED' | 'EXPIRED' | 'CANCELLED';
+  voucherify_code: string;
+  expiration_date?: string;
   [field: string]: unknown;
+}
+
+/** A line of the points history. */
+export interface Movement {
+  id: string;
+  charge_id?: string;
+  direction: 'debit' | 'credit';
+  amount: number;
+  currency: string;
+  created_at: string;
+  template_id: string;
+  display?: string;
+  recipient?: ReturnType<typeof exhibitorOf>;
 }
 
 interface Grant {
@@ -36,36 +55,67 @@ interface Grant {
 
 export const MINOR_UNITS_PER_POINT = 2000;
 
+/** Their codes are the partners' own. */
+const PARTNER_TEMPLATES: string[] = [VOUCHERS.ferry, VOUCHERS.water];
+
+export const exhibitorOf = (booth: Booth) => ({
+  entity_id: accountOf(booth),
+  event_id: BOOKING_IDS.active,
+  booth_label: booth.number,
+});
+
+/** A list for each visitor, by id. */
+function listOf<Row>(lists: Map<string, Row[]>, holderId: string): Row[] {
+  const list = lists.get(holderId) ?? [];
+  lists.set(holderId, list);
+  return list;
+}
+
 /** Everybody's points cards and vouchers, by the visitor's id. */
 export class Wallet {
   private cards = new Map<string, PointsCard[]>();
   private vouchers = new Map<string, Voucher[]>();
+  private movements = new Map<string, Movement[]>();
   private now: () => Date;
 
   constructor(now: () => Date) {
     this.now = now;
+    this.fillSamples();
   }
 
-  cardsOf = (holderId: string): PointsCard[] => this.cards.get(holderId) ?? [];
+  cardsOf = (holderId: string): PointsCard[] => listOf(this.cards, holderId);
 
-  vouchersOf = (holderId: string): Voucher[] => this.vouchers.get(holderId) ?? [];
+  vouchersOf = (holderId: string): Voucher[] => listOf(this.vouchers, holderId);
+
+  /** The newest first. */
+  historyOf = (holderId: string): Movement[] => listOf(this.movements, holderId);
+
+  allVouchers = (): Voucher[] => [...this.vouchers.values()].flat();
+
+  isSpendable = ({ status, start_date = '' }: PointsCard): boolean =>
+    status === 'UNUSED' && start_date <= this.now().toISOString();
 
   /** `amount` is in minor units. */
-  grantCard({ holderId, templateId, amount, grantKey, originTicketGuid }: Grant): PointsCard {
-    const card: PointsCard = {
-      voucher_id: randomUUID(),
+  grantCard(grant: Grant, at = this.now()): PointsCard {
+    const { holderId, templateId, amount, grantKey, originTicketGuid } = grant;
+    const facts = {
       template_id: templateId,
+      display: `${amount / MINOR_UNITS_PER_POINT} TAVO Tokens`,
+      currency: 'HKD',
+      created_at: at.toISOString(),
+    };
+    const card: PointsCard = {
+      ...facts,
+      voucher_id: randomUUID(),
       status: 'UNUSED',
       initial_amount: amount,
       cached_balance: amount,
-      currency: 'HKD',
       event_id: BOOKING_IDS.active,
-      spendable: true,
-      created_at: this.now().toISOString(),
       grant_key: grantKey,
       origin_ticket_guid: originTicketGuid,
     };
-    this.cards.set(holderId, [...this.cardsOf(holderId), card]);
+    this.cardsOf(holderId).push(card);
+    this.historyOf(holderId).unshift({ ...facts, id: randomUUID(), direction: 'credit', amount });
     return card;
   }
 
@@ -73,11 +123,65 @@ export class Wallet {
     const voucher: Voucher = {
       voucher_id: randomUUID(),
       template_id: templateId,
-      voucher_type: 'internal',
+      voucher_type: PARTNER_TEMPLATES.includes(templateId) ? 'external' : 'internal',
       status: 'UNUSED',
+      voucherify_code: `SG-${randomBytes(4).toString('hex').toUpperCase()}`,
       ...fields,
     };
-    this.vouchers.set(holderId, [...this.vouchersOf(holderId), voucher]);
+    this.vouchersOf(holderId).push(voucher);
     return voucher;
+  }
+
+  charge(holderId: string, card: PointsCard, booth: Booth, amount: number, at = this.now()) {
+    card.cached_balance -= amount;
+    if (card.cached_balance === 0) card.status = 'DEPLETED';
+    const movement: Movement = {
+      id: randomUUID(),
+      charge_id: randomUUID(),
+      direction: 'debit',
+      amount: -amount,
+      currency: card.currency,
+      created_at: at.toISOString(),
+      template_id: card.template_id,
+      recipient: exhibitorOf(booth),
+    };
+    this.historyOf(holderId).unshift(movement);
+    return movement;
+  }
+
+  /** Mei has a little of everything, and Yan has eaten at every booth many times. */
+  private fillSamples(): void {
+    const { at } = calendarOf(this.now());
+    const minutesAgo = (minutes: number) => new Date(this.now().getTime() - minutes * 60_000);
+    const booths = BOOTHS.filter(takesPoints);
+    const give = (holderId: string, points: number, templateId: string, grantKey?: string) =>
+      Object.assign(
+        this.grantCard(
+          { holderId, templateId, amount: points * MINOR_UNITS_PER_POINT, grantKey },
+          minutesAgo(3000),
+        ),
+        { expiration_date: at(3, '23:59') },
+      );
+    const spend = (holderId: string, card: PointsCard, meals: number, points: number) => {
+      for (let meal = meals; meal > 0; meal -= 1) {
+        const booth = booths[(meal * 7) % booths.length] as Booth;
+        this.charge(holderId, card, booth, points * MINOR_UNITS_PER_POINT, minutesAgo(meal * 5));
+      }
+    };
+
+    const mei = readyMadeVisitor.id;
+    const card = give(mei, 50, VOUCHERS.points50, 'topup:SGNT-PTS-50');
+    give(mei, 25, VOUCHERS.points25).start_date = at(2);
+    spend(mei, card, 2, 3);
+    const expiration_date = at(3, '23:59');
+    this.grantVoucher(mei, VOUCHERS.eggTart, { expiration_date });
+    this.grantVoucher(mei, VOUCHERS.ferry, { expiration_date });
+    this.grantVoucher(mei, VOUCHERS.water);
+    this.grantVoucher(mei, VOUCHERS.lucky, { expiration_date });
+    this.grantVoucher(mei, VOUCHERS.lemonTea, { expiration_date, status: 'REDEEMED' });
+    this.grantVoucher(mei, 'HOUSE-BIRTHDAY', { expiration_date: at(-20) });
+
+    const yan = visitorWithManyTickets.id;
+    spend(yan, give(yan, 600, VOUCHERS.points100), 499, 1);
   }
 }

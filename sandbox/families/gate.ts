@@ -7,7 +7,9 @@ export const gate: Family = (app, state) => {
   const { gate, tickets } = state;
 
   /** `{text}` is what the scanner has read, to the last blank. */
-  app.post('/gate/scan', async (c) => c.json(gate.scan(String((await readBody(c)).text), tickets)));
+  app.post('/gate/scan', async (c) =>
+    c.json(gate.scan(String((await readBody(c)).text), tickets, state.wallet.allVouchers())),
+  );
 
   // For tests: `POST {"window": 10, "validity": 60}` sets the seconds that codes and payloads last.
   app.post('/gate/terms', async (c) => {

@@ -764,7 +764,7 @@ export const accountOf = ({ key, number = 'W1' }: Booth) =>
   `001SGNT0000000${key === 'patient_pig' ? 'B1' : number}AA`;
 
 /** Two booths take only coins and good wishes: points can't be paid there. */
-const takesPoints = ({ key }: Booth) => key !== 'comet_churros' && key !== 'star_anise';
+export const takesPoints = ({ key }: Booth) => key !== 'comet_churros' && key !== 'star_anise';
 
 const inEach = (make: (language: string) => PictureId, like: Told) => ({
   en: picture(make('en')),

@@ -60,10 +60,12 @@ export async function readStoredCoupons(): Promise<Coupon[] | undefined> {
   }
 }
 
-export async function storeCoupons(coupons: Coupon[]): Promise<void> {
+/** `isWanted` is asked at the last moment: a sign-out may have come in between. */
+export async function storeCoupons(coupons: Coupon[], isWanted: () => boolean): Promise<void> {
   // A code is as good as its voucher, and has no place in the plain store.
   const list = coupons.map((coupon) => ({ ...coupon, voucherify_code: undefined }));
   try {
+    if (!(await holdsOwnData()) || !isWanted()) return;
     await cacheStorage.setItemAsync(STORED_LIST, JSON.stringify(list));
   } catch (error) {
     logError('[VouchersService]', 'The vouchers could not be stored', error);

@@ -66,9 +66,10 @@ export async function getMyVouchers(): Promise<WalletVoucher[]> {
   }
 
   const coupons = await withViews(sent, await readStoredCoupons());
-  if (isCurrentSession(session) && number > answered) {
+  const isNewest = () => isCurrentSession(session) && number >= answered;
+  if (isNewest()) {
     answered = number;
-    void storeCoupons(coupons);
+    void storeCoupons(coupons, isNewest);
     if (coupons.length > 0) void cleanupVoucherCache(coupons.map(({ voucher_id }) => voucher_id));
   }
   return toVouchers(coupons);

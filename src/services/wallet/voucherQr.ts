@@ -222,9 +222,10 @@ export const cleanupVoucherCache = (voucherIds: string[]): Promise<void> =>
     .keepOnly(voucherIds)
     .catch((error: unknown) => logError('[Vouchers]', 'Cleanup failed', error));
 
-/** Forgets all codes, and the list. Never fails. */
-export async function clearAllV3VoucherCaches(): Promise<void> {
-  for (const outcome of await Promise.allSettled([offline.clear(), dropStoredCoupons()])) {
-    if (outcome.status === 'rejected') logError('[Vouchers]', 'Clearing failed', outcome.reason);
-  }
+/** Forgets all codes, and the list. False when something is left. */
+export async function clearAllV3VoucherCaches(): Promise<boolean> {
+  const outcomes = await Promise.allSettled([offline.clear(), dropStoredCoupons()]);
+  const failure = outcomes.find((outcome) => outcome.status === 'rejected');
+  if (failure) logError('[Vouchers]', 'Clearing failed', failure.reason);
+  return !failure;
 }
