@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Text, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { BackButton } from './BackButton';
@@ -9,6 +10,8 @@ interface ScreenHeaderProps {
   /** Without it, the button goes back one screen. */
   onBackPress?: () => void;
   titleStyle?: StyleProp<TextStyle>;
+  /** A button at the right end. */
+  action?: ReactNode;
 }
 
 /** The header row of a plain screen. */
@@ -17,6 +20,7 @@ export function ScreenHeader({
   showBackButton = true,
   onBackPress,
   titleStyle,
+  action,
 }: ScreenHeaderProps) {
   return (
     <View style={styles['screen-header-container']}>
@@ -33,7 +37,7 @@ export function ScreenHeader({
           {title}
         </Text>
       </View>
-      <View style={styles['screen-header-side-slot']} />
+      <View style={styles['screen-header-side-slot']}>{action}</View>
     </View>
   );
 }

@@ -37,6 +37,10 @@ export const ENV = {
   CMS_CDN_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_CDN_URL, apiUrl)),
   CMS_IMAGE_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_IMAGE_URL, apiUrl)),
   SEATSIO_WORKSPACE_KEY: setting(process.env.EXPO_PUBLIC_SEATSIO_WORKSPACE_KEY, ''),
+  SCHEDULE_PLACEHOLDER_URL: setting(
+    process.env.EXPO_PUBLIC_SCHEDULE_PLACEHOLDER_URL,
+    `${apiUrl}/images/sandbox/production/sign_house-150x150.svg`,
+  ),
   SEATSIO_REGION: setting(process.env.EXPO_PUBLIC_SEATSIO_REGION, ''),
   TOPUP_EVENT_ID: setting(process.env.EXPO_PUBLIC_TOPUP_EVENT_ID, '24'),
   SHOW_DEBUG_INFO: process.env.EXPO_PUBLIC_SHOW_DEBUG_INFO === 'true',

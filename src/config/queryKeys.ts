@@ -20,6 +20,9 @@ export const QUERY_KEYS = {
 
   topUpOffers: (userKey: string, language: string) => ['topUpOffers', userKey, language] as const,
 
+  favourites: (kind: string, keys: readonly string[], language: string) =>
+    ['favourites', kind, keys, language] as const,
+
   home: (language: string) => ['home', 'v2', language] as const,
 
   rsvpInvite: (eventId: string, inviteToken: string) =>

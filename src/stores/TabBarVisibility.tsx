@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from 'react';
 
 interface TabBarVisibility {
   isTabBarVisible: boolean;
@@ -24,11 +25,11 @@ export function useTabBarVisibility(): TabBarVisibility {
   return store;
 }
 
-/** Hides the tab bar for as long as the calling screen is mounted. */
+/** Hides the tab bar while the calling screen shows. It stays mounted when a message opens another tab. */
 export function useHideTabBar(): void {
   const { hideTabBar, showTabBar } = useTabBarVisibility();
-  useEffect(() => {
+  useFocusEffect(useCallback(() => {
     hideTabBar();
     return showTabBar;
-  }, [hideTabBar, showTabBar]);
+  }, [hideTabBar, showTabBar]));
 }

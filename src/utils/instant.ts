@@ -73,7 +73,8 @@ const formatters = new Map<string, Intl.DateTimeFormat>();
 /** Writes a moment as people of a locale do: `{ weekday: 'long' }` gives "星期五" for "zh-TW". */
 export function localizeInstant(
   instant: Instant,
-  locale: string,
+  /** Without one, the phone's own. */
+  locale: string | undefined,
   form: Intl.DateTimeFormatOptions,
   clock: Clock = 'hongKong',
 ): string {

@@ -79,6 +79,8 @@ export function ZoomableSlide({
             uri={uri}
             style={page}
             contentFit="contain"
+            // Else the phone keeps only the pixels of the page, and enlarges those.
+            allowDownscaling={false}
             accessibilityLabel={accessibilityLabel}
           />
         </Animated.View>

@@ -1,6 +1,18 @@
-import type { RecordToCome } from '../recordToCome';
+import type { FoodBooth } from '../../services/content/programme/foodBooths';
+import type {
+  PartnerBrand,
+  PillarArticle,
+  PillarSession,
+} from '../../services/content/programme/pillarContent';
+import type { CmsTalent } from '../../services/content/programme/talents';
 
 export type PillarAppRole = 'partners' | 'default';
+
+export type DetailParams =
+  | { type: 'schedule'; data: PillarSession; pageTitle?: string | null }
+  | { type: 'brand'; data: PartnerBrand }
+  | { type: 'article'; data: PillarArticle }
+  | { type: 'talent'; data: CmsTalent };
 
 export type ContentRoutes = {
   Schedule: undefined;
@@ -8,9 +20,9 @@ export type ContentRoutes = {
   DynamicPillar: { pillarId: string; appRole?: PillarAppRole };
   Media: undefined;
   FAQ: undefined;
-  Detail: { type: 'schedule' | 'brand' | 'article' | 'talent'; data: RecordToCome };
+  Detail: DetailParams;
   FoodBoothsEntry: { event?: string; booth?: string } | undefined;
-  FoodBoothDetail: { brand: RecordToCome };
+  FoodBoothDetail: { brand: FoodBooth };
   HomeImageDetail: { kind?: string; title: string; imageUrl: string };
   TermsConditions: { documentType?: string; documentId?: string; title?: string } | undefined;
   PrivacyPolicy: { documentType?: string; title?: string } | undefined;

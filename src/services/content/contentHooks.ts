@@ -22,8 +22,10 @@ export const useContent = <T>(
   read: () => Promise<T>,
   staleTime: number,
   enabled = true,
+  options: { retry?: boolean } = {},
 ): UseQueryResult<T> =>
   useQuery({
+    ...options,
     queryKey: [CONTENT_ROOT, ...key],
     queryFn: read,
     // Nothing may mean that the CMS couldn't be reached: the next look asks again.

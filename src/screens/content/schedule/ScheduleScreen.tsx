@@ -1,0 +1,181 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useLayoutEffect, useMemo, useState } from 'react';
+import { SectionList, StyleSheet, Text, View } from 'react-native';
+
+import { RequireAccount } from '../../../components/auth/RequireAccount';
+import { Loading } from '../../../components/Loading';
+import { useRefresh } from '../../../components/useRefresh';
+import { font } from '../../../config/fonts';
+import { colors, TAB_BAR_SPACE } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import { longList } from '../../../platform/longList';
+import type { ScheduleItem } from '../../../services/content/programme/schedule';
+import { useSchedule, useSchedulePillars } from '../../../services/content/programmeHooks';
+import { useRequireAuth } from '../../../stores/AuthStore';
+import { useFavorites } from '../../../stores/FavoritesStore';
+import { PageFooter, PageNotice } from '../ContentPage';
+import { FilterButton } from '../FilterSheet';
+import { LIST_PACE } from '../listPace';
+import { DayList, DayTrigger } from './DayDropdown';
+import { FilterModal } from './FilterModal';
+import { ScheduleCard } from './ScheduleCard';
+import {
+  buildSections,
+  dayOptions,
+  filterSchedule,
+  type ScheduleFilter,
+  type ScheduleSection,
+} from './scheduleSections';
+import { useEventDetails } from './useEventDetails';
+
+const NO_FILTER: ScheduleFilter = { showOnlyFavorites: false, selectedPillarIds: [] };
+const NOTHING: never[] = [];
+
+/** The programme of the main event, day by day. */
+export function ScheduleScreen() {
+  const navigation = useNavigation();
+  const headerShown = useRequireAuth();
+  useLayoutEffect(() => navigation.setOptions({ headerShown }), [navigation, headerShown]);
+  return (
+    <RequireAccount>
+      <Schedule />
+    </RequireAccount>
+  );
+}
+
+function Schedule() {
+  const { t, i18n } = useTranslation();
+  const { language } = i18n;
+  const schedule = useSchedule(language);
+  const pillars = useSchedulePillars(language);
+  const reload = () => Promise.all([schedule.refetch(), pillars.refetch()]);
+  const { refreshControl } = useRefresh(reload, { cms: true });
+  const { openDetails, details } = useEventDetails();
+
+  const [filter, setFilter] = useState(NO_FILTER);
+  const [chosenDay, setChosenDay] = useState('');
+  const [isChoosingDay, setChoosingDay] = useState(false);
+  const [isFiltering, setFiltering] = useState(false);
+
+  const { favorites } = useFavorites();
+  // Unless they filter, a heart must not sort the programme anew.
+  const filterKeys = filter.showOnlyFavorites ? favorites : NOTHING;
+  const items = useMemo(
+    () => filterSchedule(schedule.data ?? NOTHING, filter, filterKeys),
+    [schedule.data, filter, filterKeys],
+  );
+  const days = useMemo(() => dayOptions(items, language), [items, language]);
+  const sections = useMemo(
+    () => buildSections(items, chosenDay, language),
+    [items, chosenDay, language],
+  );
+  const renderItem = useCallback(
+    ({ item }: { item: ScheduleItem }) => <ScheduleCard item={item} onPress={openDetails} />,
+    [openDetails],
+  );
+
+  if (schedule.isLoading) return <Loading />;
+
+  const allDays = { dateFull: '', dayName: t('schedule.allDays'), dateFormatted: '', dayNumber: 0 };
+  const { dateFull, dayName } = days.find((day) => day.dateFull === chosenDay) ?? allDays;
+  // The filter has left nothing on the chosen day.
+  if (dateFull !== chosenDay) setChosenDay('');
+
+  const noFavourites =
+    favorites.length === 0 ? 'schedule.noFavouritesYet' : 'schedule.noFavouritesForDay';
+  const emptyText = t(filter.showOnlyFavorites ? noFavourites : 'schedule.noEventsFound', {
+    day: dayName,
+  });
+
+  return (
+    <View style={look.screen} testID="schedule-screen">
+      <View style={look.bar}>
+        <DayTrigger
+          dayName={dayName}
+          isOpen={isChoosingDay}
+          onPress={() => setChoosingDay(!isChoosingDay)}
+        />
+        <FilterButton label={t('schedule.filter')} size={30} onPress={() => setFiltering(true)} />
+      </View>
+      <View style={look.screen}>
+        <SectionList
+          {...LIST_PACE}
+          // Another day or filter is read from its top.
+          key={[chosenDay, filter.showOnlyFavorites, ...filter.selectedPillarIds].join()}
+          sections={sections}
+          keyExtractor={keyOf}
+          renderItem={renderItem}
+          renderSectionHeader={renderSectionHeader}
+          stickySectionHeadersEnabled={false}
+          ListEmptyComponent={<PageNotice text={emptyText} />}
+          ListFooterComponent={PageFooter}
+          contentContainerStyle={look.list}
+          refreshControl={refreshControl}
+        />
+        {isChoosingDay && (
+          <DayList
+            options={[allDays, ...days]}
+            chosenDay={chosenDay}
+            onChoose={(day) => {
+              setChosenDay(day);
+              setChoosingDay(false);
+            }}
+          />
+        )}
+      </View>
+      <FilterModal
+        visible={isFiltering}
+        categories={pillars.data ?? NOTHING}
+        selectedCategories={filter.selectedPillarIds}
+        initialShowFavourites={filter.showOnlyFavorites}
+        onClose={() => setFiltering(false)}
+        onApply={(showOnlyFavorites, selectedPillarIds) =>
+          setFilter({ showOnlyFavorites, selectedPillarIds })
+        }
+      />
+      {details}
+    </View>
+  );
+}
+
+const keyOf = (item: ScheduleItem) => item._id;
+
+function renderSectionHeader({ section: { kind, title } }: { section: ScheduleSection }) {
+  // What has no day must not seem to belong to the last one.
+  if (title === '') return kind === 'day' ? <View style={look.rule} /> : null;
+  return (
+    <View style={kind === 'day' ? look.dayBand : look.slotBand}>
+      <Text style={kind === 'day' ? look.day : look.slot} role="heading">
+        {title}
+      </Text>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.background.primary },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingTop: 8,
+    paddingLeft: 20,
+    paddingRight: 14,
+  },
+  list: { ...longList.content, paddingBottom: TAB_BAR_SPACE },
+  dayBand: {
+    marginTop: 12,
+    paddingVertical: 4,
+    paddingHorizontal: 20,
+    backgroundColor: colors.background.card,
+  },
+  day: { ...font('display', 28, 36), color: colors.text.dark, textTransform: 'uppercase' },
+  slotBand: {
+    marginTop: 12,
+    paddingVertical: 6,
+    paddingHorizontal: 20,
+    backgroundColor: '#2B2829',
+  },
+  slot: { ...font('semibold', 14, 20), color: colors.text.inverse, textTransform: 'uppercase' },
+  rule: { height: 2, marginTop: 24, backgroundColor: colors.background.card },
+});
