@@ -28,8 +28,10 @@ export function useTabBarVisibility(): TabBarVisibility {
 /** Hides the tab bar while the calling screen shows. It stays mounted when a message opens another tab. */
 export function useHideTabBar(): void {
   const { hideTabBar, showTabBar } = useTabBarVisibility();
-  useFocusEffect(useCallback(() => {
-    hideTabBar();
-    return showTabBar;
-  }, [hideTabBar, showTabBar]));
+  useFocusEffect(
+    useCallback(() => {
+      hideTabBar();
+      return showTabBar;
+    }, [hideTabBar, showTabBar]),
+  );
 }

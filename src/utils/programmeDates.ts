@@ -25,7 +25,11 @@ export const formatSessionDateLine = (start: Instant, displayTime?: string | nul
 
 /** "Friday, March 20, 7:00 PM (GMT +8)", the date in the phone's locale; empty without a start. */
 export function formatEventDateLine(start: Instant): string {
-  const date = localizeInstant(start, undefined, { weekday: 'long', month: 'long', day: 'numeric' });
+  const date = localizeInstant(start, undefined, {
+    weekday: 'long',
+    month: 'long',
+    day: 'numeric',
+  });
   return date === '' ? '' : `${date}, ${formatHktClock(start)} ${PROGRAMME_ZONE}`;
 }
 

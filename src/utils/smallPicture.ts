@@ -2,4 +2,5 @@
  * The address of a CMS picture in the size of a tile or card. Editors upload what their cameras make:
  * a page full of those takes minutes on a busy network, and more memory than a cheap phone has.
  */
-export const smallPicture = (url: string, width = 800) => `${url}${url.includes('?') ? '&' : '?'}w=${width}&fit=max`;
+export const smallPicture = (url: string, width = 800) =>
+  `${url}${url.includes('?') ? '&' : '?'}w=${width}&fit=max`;

@@ -65,7 +65,11 @@ export function FoodBoothsList({ title, brands, refreshControl }: FoodBoothsList
   );
 
   const filterButton = (
-    <FilterButton label={t('foodBooths.filterTitle')} size={24} onPress={() => setFiltering(true)} />
+    <FilterButton
+      label={t('foodBooths.filterTitle')}
+      size={24}
+      onPress={() => setFiltering(true)}
+    />
   );
   return (
     <ContentFrame title={title} action={filterButton} testID="booths-screen">
@@ -139,7 +143,14 @@ const Chip = ({ label, selected, onPress }: ChipProps) => (
 const look = StyleSheet.create({
   chipRow: { flexGrow: 0, flexShrink: 0 },
   // In the middle where they fit; else they begin at the left and scroll.
-  chips: { flexGrow: 1, justifyContent: 'center', gap: 8, paddingTop: 12, paddingBottom: 4, paddingHorizontal: 16 },
+  chips: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    gap: 8,
+    paddingTop: 12,
+    paddingBottom: 4,
+    paddingHorizontal: 16,
+  },
   chip: {
     paddingVertical: 9,
     paddingHorizontal: 16,

@@ -51,9 +51,18 @@ export const DetailLine = ({ text, isTag }: { text: Maybe<string>; isTag?: boole
 /** A block under a dashed line. */
 export const DetailBlock = ({ title, children }: { title?: string; children: ReactNode }) => (
   <View style={look.block}>
-    <Svg width="100%" height={1} style={look.divider} aria-hidden>
-      <Line x1={0} y1={0.5} x2="100%" y2={0.5} stroke={colors.border.dark} strokeDasharray="6 2" />
-    </Svg>
+    <View style={look.divider}>
+      <Svg width="100%" height={1} aria-hidden>
+        <Line
+          x1={0}
+          y1={0.5}
+          x2="100%"
+          y2={0.5}
+          stroke={colors.border.dark}
+          strokeDasharray="6 2"
+        />
+      </Svg>
+    </View>
     {title !== undefined && (
       <Text style={look.heading} role="heading">
         {title}
@@ -63,9 +72,13 @@ export const DetailBlock = ({ title, children }: { title?: string; children: Rea
   </View>
 );
 
-export const DetailText = ({ children, justified }: { children: ReactNode; justified?: boolean }) => (
-  <Text style={[look.text, justified && look.justified]}>{children}</Text>
-);
+export const DetailText = ({
+  children,
+  justified,
+}: {
+  children: ReactNode;
+  justified?: boolean;
+}) => <Text style={[look.text, justified && look.justified]}>{children}</Text>;
 
 /** A block of running text; nothing without one. */
 export const TextBlock = ({ title, text }: { title?: string; text: Maybe<string> }) =>

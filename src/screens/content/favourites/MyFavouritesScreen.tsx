@@ -72,7 +72,11 @@ function Favourites() {
         ))}
       </View>
       {activeTab === 'food' && (
-        <Cards lookup={food} keyOf={foodBoothId} draw={(booth) => <BoothCard booth={booth} isFavouriteRow />}>
+        <Cards
+          lookup={food}
+          keyOf={foodBoothId}
+          draw={(booth) => <BoothCard booth={booth} isFavouriteRow />}
+        >
           <EmptyState
             iconName="restaurant-outline"
             title={t('favourites.noFoodFavourited')}

@@ -66,7 +66,12 @@ function PartnerTile({ partner: { name, logo, introduction } }: { partner: Partn
   const width = useTileWidth();
   return (
     <View style={{ width }}>
-      <View style={[look.tile, { height: width }]} accessible role="img" aria-label={firstText(name)}>
+      <View
+        style={[look.tile, { height: width }]}
+        accessible
+        role="img"
+        aria-label={firstText(name)}
+      >
         {isFilled(logo) ? (
           <Thumbnail uri={logo} size={width} contentFit="contain" style={look.logo} />
         ) : (
@@ -88,5 +93,10 @@ const look = StyleSheet.create({
   },
   logo: { backgroundColor: 'transparent' },
   name: { ...font('semibold', 17, 23), padding: 12, color: colors.text.dark, textAlign: 'center' },
-  caption: { ...font('regular', 13, 18), marginTop: 8, color: colors.gray[400], textAlign: 'center' },
+  caption: {
+    ...font('regular', 13, 18),
+    marginTop: 8,
+    color: colors.gray[400],
+    textAlign: 'center',
+  },
 });

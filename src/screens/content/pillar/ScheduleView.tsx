@@ -73,7 +73,9 @@ export function ScheduleView({ items, asTiles, onPress, onScrollTo }: ScheduleVi
               ))}
             </TileGrid>
           ) : (
-            sessions.map((item) => <SessionCard key={item._id} item={item} onPress={opener(item)} />)
+            sessions.map((item) => (
+              <SessionCard key={item._id} item={item} onPress={opener(item)} />
+            ))
           )}
         </View>
       ))}

@@ -33,7 +33,9 @@ export const BRAND_CATEGORIES = [
 
 /** A brand's categories are a list, or one text that names them. */
 export const brandsOfCategory = (brands: readonly PartnerBrand[], category: string) =>
-  brands.filter(({ subCategory }) => category === ALL_CATEGORIES || subCategory?.includes(category));
+  brands.filter(
+    ({ subCategory }) => category === ALL_CATEGORIES || subCategory?.includes(category),
+  );
 
 /** The sections that have a heading in each language, in their usual order. */
 export const PARTNER_SECTIONS = ['category_partners', 'partners', 'project_grant'] as const;

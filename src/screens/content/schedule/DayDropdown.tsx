@@ -51,7 +51,11 @@ export function DayList({ options, chosenDay, onChoose }: DayListProps) {
 
 const look = StyleSheet.create({
   trigger: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  chosenName: { ...font('semibold', 18, 24), color: colors.text.inverse, textTransform: 'uppercase' },
+  chosenName: {
+    ...font('semibold', 18, 24),
+    color: colors.text.inverse,
+    textTransform: 'uppercase',
+  },
   chevron: { fontSize: 11, color: colors.text.inverse },
   turned: { transform: [{ rotate: '180deg' }] },
   list: {

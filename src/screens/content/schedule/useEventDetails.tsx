@@ -9,7 +9,10 @@ export function useEventDetails() {
     visible: false,
   });
   return {
-    openDetails: useCallback((chosen: ScheduleItem) => setDetails({ item: chosen, visible: true }), []),
+    openDetails: useCallback(
+      (chosen: ScheduleItem) => setDetails({ item: chosen, visible: true }),
+      [],
+    ),
     details: (
       <EventDetailsModal
         visible={visible}

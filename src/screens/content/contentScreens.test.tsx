@@ -1,0 +1,156 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import type { AppRoutes, ScreenProps } from '../../routing/appRoutes';
+import { sanityService } from '../../services/content/sanityService';
+import { FavoritesProvider } from '../../stores/FavoritesStore';
+import { apiClient } from '../../services/api/apiClient';
+import { answerWith } from '../../testing/fakeBackEnd';
+import { fakeCms, startAfresh, to, translated } from '../../testing/fakeCms';
+import { renderScreen, TestProviders } from '../../testing/renderScreen';
+import { FoodBoothDetailScreen } from './booths/FoodBoothDetailScreen';
+import { FoodBoothsEntryScreen } from './booths/FoodBoothsEntryScreen';
+import { PrivacyPolicyScreen } from './legal/PrivacyPolicyScreen';
+import { TermsConditionsScreen } from './legal/TermsConditionsScreen';
+import { DynamicPillarScreen } from './pillar/DynamicPillarScreen';
+import { ScheduleCard } from './schedule/ScheduleCard';
+import { ScheduleScreen } from './schedule/ScheduleScreen';
+
+startAfresh();
+beforeEach(() => sanityService.clearAllCaches());
+
+const inFestival = { language: 'en', parentEvent: to('festival') };
+const pillar = (_id: string, fields: object) => ({
+  _id,
+  _type: 'contentPillar',
+  title: `All ${_id}`,
+  ...inFestival,
+  ...fields,
+});
+const booth = (_id: string, fields = {}) => ({
+  _id,
+  _type: 'brand',
+  name: _id,
+  introduction: `About ${_id}`,
+  contentPillars: [to('food')],
+  ...inFestival,
+  ...fields,
+});
+const FESTIVAL = [
+  { _id: 'festival', _type: 'event', language: 'en', isMainEvent: true },
+  pillar('food', { type: 'food' }),
+  pillar('hidden', { type: 'article', showInSidebar: false }),
+  pillar('on-home', { type: 'article', showOnHome: true }),
+  booth('wok', { websiteUrl: 'HTTPS://wok.example', facebookUrl: 'intent://wok' }),
+  booth('tea'),
+  ...translated(
+    {
+      _id: 'terms',
+      _type: 'termsAndConditions',
+      documentType: 'custom',
+      title: 'House Rules',
+      isActive: true,
+      content: [{ _type: 'block', children: [{ text: 'No running.' }] }],
+    },
+    {},
+  ),
+];
+
+test('a guest is asked to join, and the CMS is asked for no programme', async () => {
+  const cms = fakeCms(FESTIVAL);
+  await renderScreen(<ScheduleScreen />, { user: null, session: { isGuest: true } });
+  await screen.findByText('Join Us Now!');
+  expect(cms.queries.filter(({ query }) => query.includes('subevent'))).toEqual([]);
+});
+
+test('a heart that is switched off loses the key of each language, and keeps one when on', async () => {
+  let held = ['band-hant', 'other', 'band'];
+  answerWith(apiClient, ({ method, body }) => {
+    if (method === 'put') held = (body as { favorites: string[] }).favorites;
+    return { body: { favorites: held } };
+  });
+  const open = jest.fn();
+  await renderScreen(<ScheduleCard item={{ _id: 'band-hant', baseId: 'band' }} onPress={open} />, {
+    providers: [FavoritesProvider],
+  });
+  await fireEvent.press(await screen.findByRole('checkbox', { checked: true }));
+  await waitFor(() => expect(held).toEqual(['other']), { timeout: 5000 });
+  await fireEvent.press(screen.getByRole('checkbox', { checked: false }));
+  await waitFor(() => expect(held).toEqual(['other', 'band']), { timeout: 5000 });
+  expect(open).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['on-home', false, 'No articles available'],
+  ['food', false, 'wok'],
+  ['hidden', false, 'Content pillar not found'],
+  [undefined, false, 'Content pillar not found'],
+  ['on-home', true, 'Failed to load content'],
+])('the pillar %p, offline %p, shows %p and a way back', async (pillarId, offline, text) => {
+  fakeCms(FESTIVAL).offline = offline;
+  await renderScreen(<DynamicPillarScreen pillarId={pillarId} />);
+  await screen.findByText(text);
+  expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy();
+});
+
+test('each link opens its booth once, also the same booth again', async () => {
+  fakeCms(FESTIVAL);
+  const Stack = createNativeStackNavigator<AppRoutes>();
+  const navigation = createNavigationContainerRef<AppRoutes>();
+  await render(
+    <TestProviders>
+      <NavigationContainer ref={navigation}>
+        <Stack.Navigator>
+          <Stack.Screen
+            name="FoodBoothsEntry"
+            component={FoodBoothsEntryScreen}
+            initialParams={{ booth: 'wok' }}
+          />
+          <Stack.Screen name="FoodBoothDetail" component={FoodBoothDetailScreen} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </TestProviders>,
+  );
+  const follow = (id: string) =>
+    act(() => navigation.navigate('FoodBoothsEntry', { booth: id }, { pop: true }));
+  const depth = () => navigation.getRootState()?.routes.length;
+
+  await screen.findByText('About wok');
+  // Only web addresses become buttons.
+  expect(screen.getAllByRole('link').map(({ props }) => props.accessibilityLabel)).toEqual([
+    'Website',
+  ]);
+  await act(() => navigation.goBack());
+  expect(depth()).toBe(1);
+
+  await follow('wok');
+  await screen.findByText('About wok');
+  await follow('tea');
+  await screen.findByText('About tea');
+  expect(depth()).toBe(2);
+  await follow('gone');
+  expect(depth()).toBe(1);
+});
+
+describe('legal documents', () => {
+  test.each([
+    [{ documentId: ' terms ', documentType: 'merch', title: ' ' }, 'House Rules', 'No running.'],
+    [{ documentId: 'terms', title: 'Rules' }, 'Rules', 'No running.'],
+    [{ documentId: ' ', documentType: 'merch' }, 'Merch Terms and Conditions', /No content/],
+    [{ documentType: 'constructor' }, 'Terms of Use', /No content/],
+  ])('the terms of %j stand under %p', async (params, title, text) => {
+    fakeCms(FESTIVAL);
+    await renderScreen(<TermsConditionsScreen route={{ params }} />);
+    await screen.findByText(text);
+    expect(screen.getByRole('heading', { name: title })).toBeTruthy();
+  });
+
+  test('a missing policy keeps its name', async () => {
+    fakeCms(FESTIVAL);
+    const props = { route: { params: { documentType: 'cookies' } } };
+    await renderScreen(<PrivacyPolicyScreen {...(props as ScreenProps<'PrivacyPolicy'>)} />);
+    await screen.findByText(/No content/);
+    expect(screen.getByRole('heading', { name: 'Cookies Policy' })).toBeTruthy();
+  });
+});
