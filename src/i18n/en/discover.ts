@@ -13,6 +13,7 @@ export const discover = {
   checkout: 'Checkout',
   reserveFailedTitle: 'Unable to reserve',
   reserveFailedBody: 'Please try again.',
+  thisTicket: 'this ticket',
   soldOutTitle: 'Sold out',
   soldOutBody: 'Sorry, {{name}} is sold out right now.',
   notEnoughTitle: 'Not enough tickets',

@@ -13,6 +13,7 @@ export const discover = {
   checkout: '去结算',
   reserveFailedTitle: '无法保留门票',
   reserveFailedBody: '请重试。',
+  thisTicket: '此门票',
   soldOutTitle: '已售罄',
   soldOutBody: '抱歉，{{name}} 目前已售罄。',
   notEnoughTitle: '余票不足',

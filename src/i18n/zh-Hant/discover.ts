@@ -13,6 +13,7 @@ export const discover = {
   checkout: '結帳',
   reserveFailedTitle: '未能保留門票',
   reserveFailedBody: '請重試。',
+  thisTicket: '此門票',
   soldOutTitle: '已售罄',
   soldOutBody: '抱歉，{{name}} 現已售罄。',
   notEnoughTitle: '門票不足',

@@ -1,0 +1,81 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { BaseScreen } from '../../components/BaseScreen';
+import { Button } from '../../components/Button';
+import { Icon, type IconName } from '../../components/icons';
+import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import type { TextKey } from '../../i18n/textKeys';
+import { useBackKey } from '../../platform/useBackKey';
+import type { ScreenProps } from '../../routing/appRoutes';
+import { openWallet } from '../../routing/navigationRef';
+import { refreshHoldings } from '../../services/api/refreshHoldings';
+import { isPaidOutcome, type PaidOutcome } from '../../services/discover/paymentStatus';
+
+const OUTCOMES: Record<PaidOutcome, { icon: IconName; text: TextKey; isAlert?: boolean }> = {
+  issued: { icon: 'checkmark', text: 'discover.successDescription' },
+  delayed: { icon: 'time-outline', text: 'discover.ticketDelayedBody' },
+  failed: { icon: 'refresh', text: 'discover.ticketFailedBody', isAlert: true },
+  manual_intervention: { icon: 'alert', text: 'discover.ticketRefundBody', isAlert: true },
+};
+
+/** After the payment: what became of the tickets, and one way on. */
+export function DiscoverSuccessScreen({ route, navigation }: ScreenProps<'DiscoverSuccess'>) {
+  const { t } = useTranslation();
+  const outcome = isPaidOutcome(route.params?.outcome) ? route.params.outcome : 'issued';
+  const { icon, text, isAlert = false } = OUTCOMES[outcome];
+  const willGetTickets = outcome !== 'manual_intervention';
+
+  const moveOn = () => {
+    if (!willGetTickets) return navigation.popToTop();
+    void refreshHoldings('tickets');
+    openWallet('tickets');
+  };
+  // Beneath lies the selection that was just paid for, ready to be bought again.
+  useBackKey(moveOn);
+
+  return (
+    <BaseScreen withPadding={false}>
+      <ScrollView contentContainerStyle={look.message}>
+        <View style={[look.ring, isAlert && look.alertRing]}>
+          <View style={[look.disc, isAlert && look.alertDisc]}>
+            <Icon name={icon} size={44} color={isAlert ? colors.text.inverse : '#000000'} />
+          </View>
+        </View>
+        <Text style={look.title} role="heading">
+          {t(outcome === 'issued' ? 'discover.successTitle' : 'discover.paymentReceivedTitle')}
+        </Text>
+        <Text style={look.text}>{t(text)}</Text>
+      </ScrollView>
+      <View style={look.footer}>
+        <Button
+          variant="light"
+          title={t(willGetTickets ? 'discover.successDone' : 'discover.errorClose')}
+          onPress={moveOn}
+        />
+      </View>
+    </BaseScreen>
+  );
+}
+
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const look = StyleSheet.create({
+  message: { ...centred, flexGrow: 1, gap: 12, padding: 32 },
+  ring: {
+    ...centred,
+    width: 120,
+    height: 120,
+    marginBottom: 16,
+    borderWidth: 2,
+    borderColor: colors.border.dark,
+    borderRadius: 60,
+  },
+  disc: { ...centred, width: 80, height: 80, borderRadius: 40, backgroundColor: '#FFFFFF' },
+  alertRing: { borderColor: colors.status.cancelled },
+  alertDisc: { backgroundColor: colors.status.cancelled },
+  title: { ...font('semibold', 26, 32), color: colors.text.inverse, textAlign: 'center' },
+  text: { ...font('regular', 16, 24), color: colors.text.tertiary, textAlign: 'center' },
+  footer: { padding: 16 },
+});

@@ -1,0 +1,78 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { BrandOfferRow } from '../../../components/commerce/BrandOfferRow';
+import { QuantityStepper } from '../../../components/commerce/QuantityStepper';
+import {
+  OFFER_BADGE_HEIGHT,
+  OfferCornerBadge,
+} from '../../../components/payments/OfferCornerBadge';
+import { useTranslation } from '../../../i18n/i18n';
+import type { DiscoverCartParams } from '../../../routing/routes/discover';
+import {
+  resolveOfferBadge,
+  resolveStrikeAmount,
+  resolveStrikePercent,
+} from '../../../services/commerce/commerce';
+import type { OrderLine } from '../../../services/discover/discoverPurchase';
+import { firstText } from '../../../utils/text';
+import { OfferPrice } from '../OfferPrice';
+import { purchaseLook } from '../purchaseLook';
+import { canRaise } from './cartRules';
+
+interface CartLineCardProps {
+  cart: DiscoverCartParams;
+  line: OrderLine;
+  disabled: boolean;
+  onStep: (step: 1 | -1) => void;
+}
+
+export function CartLineCard({ cart, line, disabled, onStep }: CartLineCardProps) {
+  const { t } = useTranslation();
+  const { ticketTypeId: id, unitPrice, chargedUnitPrice, discountPercent } = line;
+  const name = firstText(cart.lineNames?.[id], id);
+  const offer = cart.lineOffers?.[id] ?? {};
+  const isDiscounted = (discountPercent ?? 0) > 0;
+  const price = isDiscounted ? (chargedUnitPrice ?? unitPrice) : unitPrice;
+  const formerPrice = isDiscounted ? unitPrice : undefined;
+  const badge = resolveOfferBadge(
+    offer,
+    resolveStrikePercent(offer, price, discountPercent, formerPrice),
+    (percent) => t('discover.percentOff', { percent }),
+  );
+
+  return (
+    <View style={purchaseLook.card} testID="cart-line">
+      {badge !== null && <OfferCornerBadge label={badge} style={look.badge} />}
+      <View style={badge !== null && look.besideBadge}>
+        <BrandOfferRow logoUrl={cart.lineMarks?.[id]} />
+      </View>
+      <Text style={[purchaseLook.heading, look.name]} numberOfLines={2}>
+        {name}
+      </Text>
+      <View style={purchaseLook.cardFoot}>
+        <View style={purchaseLook.grows}>
+          <OfferPrice
+            currency={cart.purchase.order.currency}
+            price={price}
+            strikePrice={resolveStrikeAmount(offer, price, formerPrice)}
+          />
+        </View>
+        <QuantityStepper
+          quantity={line.quantity}
+          label={name}
+          canDecrement={!disabled}
+          canIncrement={!disabled && canRaise(cart, line)}
+          onDecrement={() => onStep(-1)}
+          onIncrement={() => onStep(1)}
+        />
+      </View>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  badge: { maxWidth: '50%' },
+  /** With or without a mark, the name begins below the badge. */
+  besideBadge: { minHeight: OFFER_BADGE_HEIGHT - 16, width: '50%' },
+  name: { marginTop: 4 },
+});

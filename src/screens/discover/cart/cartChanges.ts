@@ -1,0 +1,73 @@
+import { showAppAlert } from '../../../components/dialogs/AppAlert';
+import { showCardNotEligible } from '../../../components/payments/cardAlerts';
+import { i18n } from '../../../i18n/i18n';
+import { getApiErrorMessage } from '../../../services/api/errors';
+import type { CartLine } from '../../../services/discover/discoverPurchase';
+import { discoverService } from '../../../services/discover/discoverService';
+import { isConditionFailure, noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
+import { refusalText } from '../refusalText';
+import { isFreeToChange } from './cartPayment';
+import { explainRefusedQuote, explainUnfitCode, linesOf, withStep } from './cartRules';
+import type { HeldOrder } from './useHeldOrder';
+
+/** A hold can't be changed: every change gives it up and takes a new one. */
+
+/** A code that no longer fits costs the discount, not the tickets. */
+async function takeWithCode({ take, setCode }: HeldOrder, cart: CartLine[], code?: string) {
+  try {
+    await take(cart, code);
+  } catch (failure) {
+    const message = explainUnfitCode(failure, i18n.t);
+    if (code === undefined || message === undefined) throw failure;
+    await take(cart);
+    setCode({ text: code, message });
+  }
+}
+
+async function rereserve(held: HeldOrder, cart: CartLine[], code?: string): Promise<void> {
+  const { hold, okAndBack } = held;
+  const isGone = () => hold.hasLeft || !hold.isBuyerPresent;
+  if (isGone() || (cart.length > 0 && !held.requirePrefix())) return;
+  await hold.release();
+  if (cart.length === 0) return held.goBack();
+  try {
+    await takeWithCode(held, cart, code);
+  } catch (failure) {
+    if (isGone()) return;
+    if (isConditionFailure(failure)) {
+      noteCardPrefixRejected();
+      return showCardNotEligible(okAndBack);
+    }
+    const message =
+      refusalText(failure) ?? getApiErrorMessage(failure, i18n.t('discover.rereserveFailed'));
+    showAppAlert(i18n.t('common.error'), message, okAndBack);
+  }
+}
+
+export function changeQuantity(held: HeldOrder, ticketTypeId: string, step: 1 | -1): void {
+  held.perform('updating', async () => {
+    if (!(await isFreeToChange(held))) return;
+    const { order } = held.hold.purchase;
+    await rereserve(held, withStep(order, ticketTypeId, step), order.discountCode);
+  });
+}
+
+/** An empty field takes the discount off. A code is quoted first, so a bad one leaves the hold alone. */
+export function applyCode(held: HeldOrder): void {
+  const { hold, code, setCode } = held;
+  const { order } = hold.purchase;
+  const text = code.text.trim();
+  setCode({ ...code, message: undefined });
+  if (text === (order.discountCode ?? '')) return;
+
+  held.perform('updating', async () => {
+    if (!(await isFreeToChange(held))) return;
+    if (text === '') return rereserve(held, linesOf(order));
+    try {
+      await discoverService.quoteDiscount(linesOf(order), text);
+    } catch (failure) {
+      return setCode({ ...code, message: explainRefusedQuote(failure, i18n.t) });
+    }
+    await rereserve(held, linesOf(order), text);
+  });
+}

@@ -1,0 +1,88 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+
+import { showAppAlert } from '../../../components/dialogs/AppAlert';
+import { useOneAtATime } from '../../../components/useOneAtATime';
+import { useSecondsUntil } from '../../../components/useSecondsUntil';
+import { useTranslation } from '../../../i18n/i18n';
+import type { ScreenProps } from '../../../routing/appRoutes';
+import { hasTypedPrefix } from '../../../services/commerce/purchaseConditions';
+import type { CartLine } from '../../../services/discover/discoverPurchase';
+import type { PaidOutcome } from '../../../services/discover/paymentStatus';
+import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
+import { CartHold } from './cartHold';
+
+/** The field for a discount code. */
+export interface CodeField {
+  text: string;
+  /** Typed in since the hold was taken. */
+  isEdited?: boolean;
+  message?: string;
+}
+
+/** What covers the cart while it works. Paying itself is covered by the sheet. */
+export type CartActivity = 'updating' | 'paying' | 'confirming';
+
+/** The cart's hold and its ways out: what changing the order and paying for it share. */
+export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>) {
+  const { t } = useTranslation();
+  const { purchase, cardRestricted = false, conditionInputs } = route.params;
+  const [hold] = useState(() => new CartHold(purchase, conditionInputs));
+  const [code, setCode] = useState<CodeField>({ text: '' });
+  const [activity, setActivity] = useState<CartActivity | null>(null);
+  const { run } = useOneAtATime();
+  const secondsLeft = useSecondsUntil(purchase.order.reservedUntil);
+  const isExpired = secondsLeft === 0;
+
+  useEffect(() => navigation.addListener('beforeRemove', () => hold.leave()), [navigation, hold]);
+
+  /** Acts on the cart's own route, whatever has opened above it; on nothing once it is gone. */
+  const leaveBy = (action: ReturnType<typeof StackActions.pop | typeof StackActions.replace>) => {
+    if (hold.hasLeft || !hold.isBuyerPresent) return;
+    navigation.dispatch({ ...action, source: route.key, target: navigation.getState().key });
+  };
+  const goBack = () => leaveBy(StackActions.pop());
+  const okAndBack = [{ text: t('common.ok'), onPress: goBack }];
+
+  return {
+    hold,
+    cardRestricted,
+    code,
+    setCode,
+    activity,
+    setActivity,
+    secondsLeft,
+    isExpired,
+    goBack,
+    okAndBack,
+    showOutcome: (outcome: PaidOutcome) =>
+      leaveBy(StackActions.replace('DiscoverSuccess', { outcome })),
+
+    /** Does one thing at a time, and nothing once the hold has run out. */
+    perform: (as: CartActivity, work: () => Promise<void>) => {
+      if (isExpired) return;
+      void run(async () => {
+        setActivity(as);
+        await work().finally(() => setActivity(null));
+      });
+    },
+
+    /** Takes a new hold and shows it. */
+    take: async (cart: CartLine[], discountCode?: string) => {
+      const taken = await hold.take(cart, discountCode);
+      setCode({ text: cardRestricted ? '' : (taken.order.discountCode ?? '') });
+      navigation.setParams({ purchase: taken });
+      return taken;
+    },
+
+    /** Without the digits that a card rule needs, sends the buyer back to where they are asked for. */
+    requirePrefix: (): boolean => {
+      if (!cardRestricted || hasTypedPrefix(conditionInputs)) return true;
+      noteCardPrefixRejected();
+      showAppAlert(t('discover.verifyCardTitle'), t('discover.verifyCardBody'), okAndBack);
+      return false;
+    },
+  };
+}
+
+export type HeldOrder = ReturnType<typeof useHeldOrder>;

@@ -1,0 +1,67 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button } from '../../../components/Button';
+import { IconLine } from '../../../components/commerce/IconLine';
+import { font } from '../../../config/fonts';
+import { colors } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import { canOpenLink, openLink } from '../../../platform/links';
+import type { DiscoverFeedItem } from '../../../services/discover/discoverFeed';
+import { formatEventDateRange } from '../../../utils/eventDateRange';
+import { logError } from '../../../utils/logError';
+import { preferFilledText } from '../../../utils/text';
+import { purchaseLook } from '../purchaseLook';
+import { FoldingCard } from './FoldingCard';
+
+/** What, when and where. */
+export function EventPanel({ item }: { item: DiscoverFeedItem }) {
+  const { t } = useTranslation();
+  const overview = preferFilledText(item.overview, item.subtitle);
+  return (
+    <View style={look.panel}>
+      <View style={look.facts}>
+        <Text style={look.title} role="heading">
+          {item.title}
+        </Text>
+        <IconLine
+          icon="calendar-outline"
+          text={formatEventDateRange(item.eventDate, item.eventEndDate)}
+        />
+        <IconLine icon="location-outline" text={item.venue} />
+      </View>
+      {overview !== undefined && (
+        <FoldingCard title={t('discover.overview')} startsOpen>
+          <Text style={purchaseLook.text}>{overview}</Text>
+        </FoldingCard>
+      )}
+    </View>
+  );
+}
+
+async function openExternal(url: string) {
+  try {
+    if (await canOpenLink(url)) await openLink(url);
+  } catch (error) {
+    logError('[DiscoverDetail] Failed to open externalUrl', error);
+  }
+}
+
+/** For an event that isn't sold in the app, and has a page of its own. */
+export function ExternalLinkButton({ item }: { item: DiscoverFeedItem }) {
+  const { t } = useTranslation();
+  const url = preferFilledText(item.externalUrl);
+  if (url === undefined) return null;
+  return (
+    <Button
+      variant="light"
+      title={preferFilledText(item.ctaLabel) ?? t('discover.learnMore', 'Learn more')}
+      onPress={() => void openExternal(url)}
+    />
+  );
+}
+
+const look = StyleSheet.create({
+  panel: { gap: 16 },
+  facts: { gap: 8 },
+  title: { ...font('semibold', 24, 30), color: colors.text.inverse },
+});

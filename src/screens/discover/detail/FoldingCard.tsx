@@ -1,0 +1,35 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons';
+import { Touchable } from '../../../components/Touchable';
+import { font } from '../../../config/fonts';
+import { colors } from '../../../config/theme';
+import { purchaseLook } from '../purchaseLook';
+
+interface FoldingCardProps {
+  title: string;
+  startsOpen: boolean;
+  children: ReactNode;
+}
+
+/** A card whose title shows and hides what is in it. */
+export function FoldingCard({ title, startsOpen, children }: FoldingCardProps) {
+  const [isOpen, setOpen] = useState(startsOpen);
+  return (
+    <View style={[purchaseLook.card, look.card]}>
+      <Touchable style={look.header} onPress={() => setOpen(!isOpen)} aria-expanded={isOpen}>
+        <Text style={look.title}>{title}</Text>
+        <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} color={colors.text.primary} />
+      </Touchable>
+      {isOpen && <View style={look.body}>{children}</View>}
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  card: { padding: 0 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
+  title: { ...font('semibold', 15, 20), flex: 1, color: colors.text.inverse },
+  body: { gap: 8, padding: 16, paddingTop: 0 },
+});

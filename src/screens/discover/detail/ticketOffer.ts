@@ -1,0 +1,89 @@
+import type { Translate } from '../../../i18n/textKeys';
+import type { DiscoverCartParams } from '../../../routing/routes/discover';
+import {
+  resolveOfferBadge,
+  resolveStrikeAmount,
+  resolveStrikePercent,
+  visibleBrandMarkUrl,
+} from '../../../services/commerce/commerce';
+import { hasCardRule } from '../../../services/commerce/purchaseConditions';
+import type { CmsTicketType } from '../../../services/content/sales/ticketTypes';
+import type { TicketTypeOnSale } from '../../../services/discover/ticketAvailability';
+import {
+  capOf,
+  hasRoomFor,
+  isAtEventCap,
+  quantityOf,
+  unitPriceOf,
+  type TicketSelection,
+} from './selectionRules';
+
+/** A ticket type under the name that the CMS gives it, with what else the CMS says of it. */
+export interface ListedTicket extends TicketTypeOnSale {
+  record?: CmsTicketType;
+}
+
+export const conditionsOf = ({ conditions, offerConditions }: TicketTypeOnSale) => [
+  ...conditions,
+  ...offerConditions,
+];
+
+interface Choice {
+  selection: TicketSelection;
+  eventCap: number | null;
+  currency: string;
+}
+
+/** What the card and the sheet of a ticket type show. */
+export function ticketOfferOf(
+  ticket: ListedTicket,
+  { selection, eventCap, currency }: Choice,
+  t: Translate,
+) {
+  const { record, discountPercent, listPrice } = ticket;
+  const price = unitPriceOf(ticket);
+  const off = resolveStrikePercent(record ?? {}, price, discountPercent, listPrice);
+  const badge = resolveOfferBadge(record ?? {}, off, (percent) =>
+    t('discover.percentOff', { percent }),
+  );
+  return {
+    name: ticket.name,
+    record,
+    brandMarkUrl: visibleBrandMarkUrl(record),
+    badge: badge?.toUpperCase(),
+    currency: ticket.currency ?? currency,
+    /** Null also where the CMS hides it. */
+    price: record?.showPriceOnTicket === false ? null : price,
+    strikePrice: resolveStrikeAmount(record ?? {}, price, listPrice),
+    soldOut: !ticket.available,
+    cap: capOf(ticket, eventCap),
+    quantity: quantityOf(selection, ticket),
+    canAddFirst: !isAtEventCap(selection, eventCap),
+    canAdd: ticket.available && hasRoomFor(selection, ticket, eventCap),
+  };
+}
+
+export type TicketOffer = ReturnType<typeof ticketOfferOf>;
+
+/** What the cart must know of the chosen types, beside their order. */
+export function describeLines(chosen: ListedTicket[], eventCap: number | null) {
+  const byId = <Value>(valueOf: (ticket: ListedTicket) => Value | undefined) =>
+    Object.fromEntries(
+      chosen.flatMap((ticket) => {
+        const value = valueOf(ticket);
+        return value === undefined ? [] : [[ticket.id, value] as const];
+      }),
+    );
+  return {
+    lineNames: byId(({ name }) => name),
+    lineCaps: byId((ticket) => capOf(ticket, eventCap)),
+    lineMarks: byId(({ record }) => visibleBrandMarkUrl(record) ?? undefined),
+    lineOffers: byId(({ record }) => {
+      if (!record) return undefined;
+      const { offerBadge, showOfferBadge, showStrikethrough, compareAtPrice } = record;
+      return { offerBadge, showOfferBadge, showStrikethrough, compareAtPrice };
+    }),
+    eventCap,
+    cardRestricted: hasCardRule(chosen.flatMap(conditionsOf)),
+  } satisfies Partial<DiscoverCartParams>;
+}

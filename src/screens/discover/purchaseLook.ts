@@ -1,0 +1,30 @@
+import { StyleSheet } from 'react-native';
+
+import { COMMERCE_CARD_COLORS } from '../../components/commerce/commerceCardColors';
+import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
+
+/** What the event's page, the ticket's sheet and the cart draw alike. */
+export const purchaseLook = StyleSheet.create({
+  card: {
+    padding: 16,
+    borderWidth: 1,
+    borderColor: COMMERCE_CARD_COLORS.border,
+    borderRadius: 16,
+    backgroundColor: COMMERCE_CARD_COLORS.background,
+  },
+  /** The foot of a card: its price, and its stepper at the right end. */
+  cardFoot: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8 },
+  /** Holds the sum and the button, under what scrolls. */
+  footer: {
+    gap: 10,
+    padding: 16,
+    borderTopWidth: 1,
+    borderColor: COMMERCE_CARD_COLORS.border,
+    backgroundColor: colors.background.secondary,
+  },
+  heading: { ...font('semibold', 17, 23), color: colors.text.inverse },
+  text: { ...font('regular', 14, 21), color: colors.text.primary },
+  hint: { ...font('regular', 13, 18), color: colors.text.tertiary },
+  grows: { flex: 1 },
+});
