@@ -1,0 +1,64 @@
+import { StyleSheet, type TextInputProps, View } from 'react-native';
+
+import { Input } from '../../components/forms/Input';
+import { useTranslation } from '../../i18n/i18n';
+import type { RecipientField, RecipientValues } from './recipientRules';
+
+interface RecipientFieldsProps {
+  values: RecipientValues;
+  onChange: (field: RecipientField, text: string) => void;
+  errors?: Partial<Record<RecipientField, string>>;
+  /** Each box keeps its name above what is typed; else the name is a placeholder. */
+  labelled?: boolean;
+  locked: boolean;
+}
+
+const NAME: TextInputProps = { autoCapitalize: 'words', autoCorrect: false, autoComplete: 'off' };
+const EMAIL: TextInputProps = {
+  keyboardType: 'email-address',
+  autoCapitalize: 'none',
+  autoCorrect: false,
+  spellCheck: false,
+};
+
+const FIELDS = [
+  ['firstName', 'wallet.firstName', NAME],
+  ['lastName', 'wallet.lastName', NAME],
+  ['email', 'wallet.emailAddress', { ...EMAIL, autoComplete: 'email' }],
+  ['confirmEmail', 'wallet.reenterEmailAddress', { ...EMAIL, autoComplete: 'off' }],
+] as const;
+
+/** Who is to get the ticket. */
+export function RecipientFields({
+  values,
+  onChange,
+  errors,
+  labelled = false,
+  locked,
+}: RecipientFieldsProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={look.fields}>
+      {FIELDS.map(([field, name, keyboard]) => (
+        <Input
+          key={field}
+          {...keyboard}
+          label={labelled ? t(name) : undefined}
+          showFloatingLabel={labelled}
+          placeholder={labelled && values[field] !== '' ? undefined : t(name)}
+          aria-label={t(name)}
+          value={values[field]}
+          onChangeText={(text) => onChange(field, keyboard === NAME ? text : text.toLowerCase())}
+          error={errors?.[field]}
+          editable={!locked}
+          containerStyle={look.field}
+        />
+      ))}
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  fields: { gap: 6 },
+  field: { marginTop: 0, marginBottom: 0 },
+});

@@ -1,0 +1,43 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Checkbox } from '../../components/forms/Checkbox';
+import { TextLink } from '../../components/TextLink';
+import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { navigate } from '../../routing/navigationRef';
+
+interface TermsTickProps {
+  checked: boolean;
+  onToggle: () => void;
+  disabled?: boolean;
+}
+
+const openTerms = () => navigate('TermsConditions', { documentType: 'ticketing' });
+
+/** Agreement to the terms of transfers. A modal that holds it must hide while its screen is covered. */
+export function TermsTick(props: TermsTickProps) {
+  const { t } = useTranslation();
+  const agree = t('auth.iHaveReadAndAgree');
+  const terms = t('wallet.transferTermsLink');
+  // The link stands beside the box: inside it, a screen reader could not reach it.
+  return (
+    <View style={look.row}>
+      <Checkbox {...props} aria-label={`${agree} ${terms}`} containerStyle={look.box} />
+      <Text style={look.words}>
+        {agree}{' '}
+        <TextLink style={look.link} onPress={openTerms}>
+          {terms}
+        </TextLink>
+        *
+      </Text>
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  box: { width: 44, marginLeft: -10, paddingLeft: 10 },
+  words: { ...font('regular', 13, 19), flex: 1, color: colors.text.dark },
+  link: { ...font('semibold', 13, 19), textDecorationLine: 'underline' },
+});

@@ -1,0 +1,148 @@
+import { type RouteProp, useIsFocused, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+
+import { ConfirmationModal } from '../../components/dialogs/ConfirmationModal';
+import { useTranslation } from '../../i18n/i18n';
+import type { ClaimRoutes } from '../../routing/routes/claim';
+import { getProfileGaps } from '../../services/session/sessionUser';
+import { useAuthStore } from '../../stores/AuthStore';
+import { useGoToSignIn } from '../../stores/useSignInHandoff';
+import { asText } from '../../utils/text';
+import { CancelTransferCard } from './CancelTransferCard';
+import { ClaimConfirmCard } from './ClaimConfirmCard';
+import { ClaimFlow } from './ClaimFlow';
+import { type ClaimEntry, loadClaimQueue, refreshTickets } from './claimQueue';
+import { ClaimBackdrop, ClaimError, ClaimWaiting } from './ClaimViews';
+import { handleCancelFeePayment, handleFeeModalProceed, handlePayNow } from './feeGate';
+import { PartialFailureModal } from './PartialFailureModal';
+import { PaymentSummaryModal } from './PaymentSummaryModal';
+import { TransferFeeModal } from './TransferFeeModal';
+import { useClaimExits } from './useClaimExits';
+
+/** Takes in the tickets of a claim link or of a friend, or takes back one that is on its way. */
+export function TicketClaimScreen() {
+  const { params } = useRoute<RouteProp<ClaimRoutes, 'TicketClaim'>>();
+  // Another link can come while the screen is open: it begins anew.
+  const entry = [params?.mode, params?.token, params?.ticketGuid].join(' ');
+  return (
+    <ClaimBackdrop>
+      <ClaimContent key={entry} {...params} />
+    </ClaimBackdrop>
+  );
+}
+
+function ClaimContent(params: ClaimRoutes['TicketClaim']) {
+  const { t } = useTranslation();
+  const { user, isAuthenticated } = useAuthStore();
+  const token = asText(params.token);
+  const inboundGuid = asText(params.ticketGuid);
+
+  if (params.mode === 'cancel-transfer') {
+    if (params.ticket) return <CancelTransferCard ticket={params.ticket} />;
+    return <DeadEnd message={t('wallet.cancelTransferLoadError')} />;
+  }
+  if (token === undefined && inboundGuid === undefined) {
+    return <DeadEnd message={t('wallet.noClaimToken')} endsProcessing />;
+  }
+  if (!user || !isAuthenticated || !getProfileGaps(user).isComplete) {
+    const way = token === undefined ? `transfer-accept/${inboundGuid}` : `claim/${token}`;
+    return <SignInFirst intendedUrl={`/tickets/${way}`} />;
+  }
+  return <ClaimTickets user={user} token={token} inboundGuid={inboundGuid} />;
+}
+
+function DeadEnd({ message, endsProcessing }: { message: string; endsProcessing?: boolean }) {
+  const exits = useClaimExits();
+  useEffect(() => {
+    if (endsProcessing) exits.endProcessing();
+  }, [endsProcessing, exits]);
+  return <ClaimError message={message} onGoBack={exits.goBack} />;
+}
+
+/** The root navigator opens the screen again once the visitor has a complete account. */
+function SignInFirst({ intendedUrl }: { intendedUrl: string }) {
+  const { t } = useTranslation();
+  const { setIntendedUrl, setIsProcessingClaimLink } = useAuthStore();
+  const goToSignIn = useGoToSignIn();
+  const handOver = useEffectEvent(() => {
+    setIsProcessingClaimLink(true);
+    setIntendedUrl(intendedUrl);
+    goToSignIn();
+  });
+  useEffect(() => handOver(), []);
+  return <ClaimWaiting text={t('wallet.loadingTickets')} />;
+}
+
+function useClaimFlow(entry: ClaimEntry) {
+  const { setIsProcessingClaimLink } = useAuthStore();
+  const exits = useClaimExits();
+  const [flow] = useState(() => new ClaimFlow(exits));
+  const state = useSyncExternalStore(flow.subscribe, flow.getState);
+
+  const load = useEffectEvent(() => {
+    setIsProcessingClaimLink(true);
+    void loadClaimQueue(flow, entry);
+  });
+  useEffect(() => load(), []);
+
+  const isFocused = useIsFocused();
+  const { phase, currentIndex, isBusy, isPaying, feeGatePending } = state;
+  const refresh = useEffectEvent(() => void refreshTickets(flow, entry));
+  useEffect(() => {
+    if (isFocused) refresh();
+  }, [isFocused, phase, currentIndex, isBusy, isPaying, feeGatePending]);
+
+  return { flow, state };
+}
+
+function ClaimTickets(entry: ClaimEntry) {
+  const { t } = useTranslation();
+  const { flow, state } = useClaimFlow(entry);
+  const { phase, fee } = state;
+
+  if (phase === 'loading') return <ClaimWaiting text={t('wallet.loadingTickets')} />;
+  if (phase === 'error') {
+    return <ClaimError message={state.errorMessage} onGoBack={flow.exits.goBack} />;
+  }
+  if (phase === 'warning') {
+    const { navigateToWallet } = flow.exits;
+    return <PartialFailureModal failedItems={state.failedBonusItems} onDismiss={navigateToWallet} />;
+  }
+  if (phase === 'success') {
+    const done = () => flow.handleCloseAndNavigate();
+    return (
+      <ConfirmationModal
+        visible
+        title={t('wallet.transferAcceptedTitle')}
+        message={t('wallet.transferAcceptedBody')}
+        confirmText={t('ticketAutoclaim.viewNow')}
+        cancelText={t('ticketAutoclaim.close')}
+        onConfirm={done}
+        onCancel={done}
+      />
+    );
+  }
+
+  const cancelFee = () => handleCancelFeePayment(flow);
+  return (
+    <>
+      {!state.feeGatePending && <ClaimConfirmCard flow={flow} state={state} />}
+      {state.feeGatePending && !fee && <ClaimWaiting text={t('wallet.loadingTickets')} />}
+      {fee?.step === 'notice' && (
+        <TransferFeeModal
+          quote={fee.quote}
+          onProceed={() => handleFeeModalProceed(flow)}
+          onCancel={cancelFee}
+        />
+      )}
+      {fee?.step === 'summary' && (
+        <PaymentSummaryModal
+          quote={fee.quote}
+          loading={state.isPaying}
+          onPayNow={() => void handlePayNow(flow)}
+          onCancel={cancelFee}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,73 @@
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { i18n } from '../../i18n/i18n';
+import { navigate } from '../../routing/navigationRef';
+import { refreshHoldings } from '../../services/api/refreshHoldings';
+import { dismissPendingTransferOffer } from '../../services/claim/pendingTransferPresentation';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { parseTransferError } from '../../utils/transferRules';
+import type { ClaimFlow } from './ClaimFlow';
+import { inVisitorsWords } from './claimRules';
+import { findFee } from './feeGate';
+import { performClaim } from './performClaim';
+
+/** What the buttons of the confirmation card do. */
+
+/** The presented ticket, if it can be acted on now. One from a claim link needs the tick. */
+function ticketFor(flow: ClaimFlow, action: 'confirming' | 'transferring') {
+  const { ticket } = flow;
+  if (!ticket || !flow.isIdle) return undefined;
+  if (flow.isInbound(ticket) || flow.state.termsAcknowledged) return ticket;
+  showAppAlert(
+    'Action required',
+    `Please acknowledge the transfer terms before ${action} your ticket.`,
+  );
+  return undefined;
+}
+
+export async function handleConfirm(flow: ClaimFlow): Promise<void> {
+  const ticket = ticketFor(flow, 'confirming');
+  if (!ticket) return;
+  flow.set({ isBusy: true });
+  const fee = await findFee(ticket);
+  if (fee) flow.set({ fee, feeGatePending: true, isBusy: false });
+  else await performClaim(flow, ticket);
+}
+
+export function handleTransfer(flow: ClaimFlow): void {
+  const ticket = ticketFor(flow, 'transferring');
+  if (ticket) navigate('TransferTicket', { ticketId: ticket.id, ticket });
+}
+
+async function decline(flow: ClaimFlow, ticket: WalletTicket): Promise<void> {
+  if (!flow.isIdle) return;
+  flow.set({ isBusy: true });
+  try {
+    await ticketsService.declineTransfer(ticket.id);
+  } catch (error) {
+    const message = inVisitorsWords(parseTransferError(error).message);
+    showAppAlert(i18n.t('wallet.transferDeclineFailedTitle'), message);
+    return flow.set({ isBusy: false });
+  }
+  dismissPendingTransferOffer(ticket.id);
+  void refreshHoldings('tickets');
+  if (flow.finishTicket(ticket)) flow.handleCloseAndNavigate();
+  else flow.set({ isBusy: false });
+}
+
+export function handleDecline(flow: ClaimFlow): void {
+  const { ticket } = flow;
+  if (!ticket || !flow.isIdle) return;
+  showAppAlert(
+    i18n.t('wallet.transferDeclineConfirmTitle'),
+    i18n.t('wallet.transferDeclineConfirmBody'),
+    [
+      { text: i18n.t('common.cancel'), style: 'cancel' },
+      {
+        text: i18n.t('wallet.declineTransfer'),
+        style: 'destructive',
+        onPress: () => void decline(flow, ticket),
+      },
+    ],
+  );
+}

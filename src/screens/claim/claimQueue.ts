@@ -1,0 +1,85 @@
+import { i18n } from '../../i18n/i18n';
+import { mergeInboundGuids } from '../../services/claim/inboundTickets';
+import type { SessionUser } from '../../services/session/sessionUser';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { isFilled } from '../../utils/text';
+import type { ClaimFlow } from './ClaimFlow';
+import { describeFailure, isClaimablePendingTicket, tokenProblemKey } from './claimRules';
+import { checkFeeGate } from './feeGate';
+import {
+  inboundTerminalCopyKey,
+  readPendingOffers,
+  resolveInboundPresentation,
+  withFirst,
+} from './inboundOffers';
+
+/** How the screen was reached, and by whom. */
+export interface ClaimEntry {
+  user: SessionUser;
+  /** Of a claim link. */
+  token?: string;
+  /** The offer to present first. */
+  inboundGuid?: string;
+}
+
+/** Finds the tickets to present. Every failure ends in the error view. */
+export async function loadClaimQueue(flow: ClaimFlow, { user, token, inboundGuid }: ClaimEntry) {
+  try {
+    const problem =
+      token === undefined
+        ? undefined
+        : tokenProblemKey(await ticketsService.validateClaimToken(token));
+    if (problem !== undefined) return flow.fail(i18n.t(problem));
+
+    const pending = await ticketsService.getPendingClaims();
+    const claimable = pending.filter((ticket) => isClaimablePendingTicket(ticket, user));
+    const found = await resolveInboundPresentation(claimable, inboundGuid);
+    if (found.kind === 'terminal') return flow.fail(i18n.t(inboundTerminalCopyKey(found.status)));
+    if (found.kind === 'empty') {
+      const why = pending.length > 0 ? 'wallet.noClaimableTickets' : 'wallet.ticketsAlreadyClaimed';
+      return flow.fail(i18n.t(why));
+    }
+    flow.set({
+      phase: 'confirm',
+      queue: found.ordered,
+      inboundGuids: found.pendingGuids,
+      offersByGuid: found.offersByGuid,
+      feeGatePending: true,
+    });
+    await checkFeeGate(flow);
+  } catch (error) {
+    flow.fail(describeFailure(error, 'Failed to fetch pending tickets. Please try again.'));
+  }
+}
+
+/**
+ * Follows what has happened elsewhere: tickets that were passed on, taken back or newly sent. A read
+ * that fails, or that ends after the visitor has begun something, changes nothing.
+ */
+export async function refreshTickets(flow: ClaimFlow, { user, inboundGuid }: ClaimEntry) {
+  if (!flow.isIdle) return;
+  const refresh = (flow.refreshes += 1);
+  const [pending, offers] = await Promise.all([
+    ticketsService.getPendingClaims().catch(() => undefined),
+    readPendingOffers(),
+  ]);
+  if (!pending || refresh !== flow.refreshes || !flow.isIdle) return;
+
+  const claimable = pending.filter((ticket) => isClaimablePendingTicket(ticket, user));
+  // One that was built from its offer has no token, and no list of claims will ever hold it.
+  const offeredOnly = flow.state.queue.filter(
+    ({ id, claim_token }) =>
+      !isFilled(claim_token) &&
+      (offers?.has(id) ?? true) &&
+      !claimable.some((ticket) => ticket.id === id),
+  );
+  const left = [...offeredOnly, ...claimable].filter(({ id }) => !flow.doneGuids.has(id));
+  if (left.length === 0) return flow.handleCloseAndNavigate();
+
+  const offered = offers?.keys() ?? flow.state.inboundGuids;
+  flow.set({
+    inboundGuids: mergeInboundGuids(left, [...offered]),
+    offersByGuid: new Map([...flow.state.offersByGuid, ...(offers ?? [])]),
+  });
+  flow.setQueue(withFirst(left, inboundGuid));
+}

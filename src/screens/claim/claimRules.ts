@@ -1,0 +1,51 @@
+import { i18n } from '../../i18n/i18n';
+import {
+  getApiErrorMessage,
+  getApiErrorStatus,
+  isRefusal,
+  NO_ANSWER_MESSAGE,
+} from '../../services/api/errors';
+import type { ClaimTokenCheck, TransferFeeQuote } from '../../services/claim/claimRecords';
+import type { SessionUser } from '../../services/session/sessionUser';
+import { isSlotBooking } from '../../services/tickets/ticketFilters';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { formatMoneyDisplay } from '../../utils/money';
+import { isFilled } from '../../utils/text';
+import { isTransferPending } from '../tickets/ticketDescription';
+
+/** Tickets that came with another one follow it, and bookings have screens of their own. */
+export const isClaimablePendingTicket = (ticket: WalletTicket, user: SessionUser): boolean =>
+  isFilled(ticket.claim_token) &&
+  !isFilled(ticket.grant_key) &&
+  !isFilled(ticket.originTicketGuid) &&
+  !isSlotBooking(ticket) &&
+  !ticket.isRSVPEvent &&
+  !isTransferPending(ticket, user);
+
+const TAKEN = ['claimed', 'activated', 'redeemed'];
+
+/** Why a claim link leads nowhere, as the key of a text; nothing when the claim can go on. */
+export function tokenProblemKey(check: ClaimTokenCheck) {
+  if (!check.exists) return 'wallet.ticketsAlreadyClaimed';
+  if (!check.is_for_current_user) return 'wallet.claimLinkForAnotherUser';
+  // With an intended holder, it was the sender who claimed it.
+  const isTaken = TAKEN.includes(check.status) && check.intended_holder_sub === '';
+  return isTaken ? 'wallet.ticketsAlreadyClaimed' : undefined;
+}
+
+/** A claim that failed since there was nothing left to claim. A web page with 404 is an outage. */
+export function isAlreadyClaimed(error: unknown): boolean {
+  if (getApiErrorStatus(error) === 404) return isRefusal(error);
+  return /No pending tickets|(^|[^\w-])404($|[^\w-])/.test(getApiErrorMessage(error));
+}
+
+/** The HTTP client's words for a missing answer are English, and meant for developers. */
+export const inVisitorsWords = (message: string): string =>
+  message === NO_ANSWER_MESSAGE ? i18n.t('auth.errorMessages.connectionIssue') : message;
+
+export const describeFailure = (error: unknown, fallback?: string): string =>
+  inVisitorsWords(getApiErrorMessage(error, fallback));
+
+/** "HKD $34" */
+export const feeText = ({ currency, fee = 0 }: TransferFeeQuote): string =>
+  formatMoneyDisplay(currency, fee, 'summary');

@@ -1,0 +1,76 @@
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { i18n } from '../../i18n/i18n';
+import type { TransferFeePayment } from '../../services/claim/claimRecords';
+import { createPaymentSession } from '../../services/payments/paymentSession';
+import { settlePayment } from '../../services/payments/settlePayment';
+import { currentSession, isCurrentSession } from '../../services/session/storedSession';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { logError } from '../../utils/logError';
+import type { ClaimFlow } from './ClaimFlow';
+import { describeFailure } from './claimRules';
+import { performClaim } from './performClaim';
+
+/** The handling fee of a flex ticket, which its receiver pays before the claim. */
+
+/** Nothing for a ticket without a fee, and when it can't be read: the back end decides at the claim. */
+export async function findFee(ticket: WalletTicket) {
+  if (!ticket.is_b2b) return undefined;
+  const quote = await ticketsService.getNextTransferFee(ticket.id).catch(() => undefined);
+  return quote?.willChargeFee === true ? { ticket, quote, step: 'notice' as const } : undefined;
+}
+
+/** The fee of the first ticket is told before its card is shown; those of the others at their claim. */
+export async function checkFeeGate(flow: ClaimFlow): Promise<void> {
+  const fee = flow.ticket && (await findFee(flow.ticket));
+  flow.set(fee && (fee.quote.fee ?? 0) > 0 ? { fee } : { feeGatePending: false });
+}
+
+export function handleFeeModalProceed(flow: ClaimFlow): void {
+  const { fee } = flow.state;
+  if (fee) flow.set({ fee: { ...fee, step: 'summary' } });
+}
+
+/** The ticket stays unclaimed, but a payment that is under way goes on, and its claim with it. */
+export function handleCancelFeePayment(flow: ClaimFlow): void {
+  flow.set({ fee: undefined });
+  flow.exits.goBack();
+}
+
+async function payFee({ feeRequired, payment, fee, orderId }: TransferFeePayment) {
+  if (!feeRequired) return 'paid';
+  if (!payment) throw new Error('Payment intent data missing from server response');
+  const amount = (fee.amountInCents ?? 0) / 100;
+  return settlePayment({
+    session: createPaymentSession({ payment, orderId, currency: fee.currency, amount }),
+    poll: async (paymentId, attempts) => {
+      const isPaid = await ticketsService.pollTransferFeePaymentStatus(paymentId, attempts);
+      if (isPaid === undefined) return undefined;
+      return isPaid ? ('paid' as const) : ('declined' as const);
+    },
+  });
+}
+
+/** Whatever goes wrong, the summary stays, and the next try is a new payment. */
+export async function handlePayNow(flow: ClaimFlow): Promise<void> {
+  const { fee, isPaying } = flow.state;
+  if (!fee || isPaying) return;
+  const session = currentSession();
+  flow.set({ isPaying: true });
+  try {
+    const outcome = await payFee(await ticketsService.createTransferFeePayment(fee.ticket.id));
+    if (!isCurrentSession(session)) return;
+    if (outcome === 'paid') return await performClaim(flow, fee.ticket);
+    if (outcome === 'processing') {
+      showAppAlert(i18n.t('topUp.processingTimeout'), i18n.t('topUp.processingTimeoutMessage'));
+    } else {
+      showAppAlert(i18n.t('topUp.paymentCancelled'), i18n.t('topUp.paymentCancelledMessage'));
+    }
+  } catch (error) {
+    if (!isCurrentSession(session)) return;
+    logError('[TicketClaimScreen]', 'The fee could not be paid', error);
+    const message = describeFailure(error, 'Failed to process payment. Please try again.');
+    showAppAlert('Payment Error', message);
+  }
+  flow.set({ isPaying: false, feeGatePending: false });
+}

@@ -1,0 +1,45 @@
+import type { TransferRecipient } from '../../services/claim/claimRecords';
+import { hasText } from '../../utils/text';
+import { emailsMatch } from '../../utils/transferRules';
+
+export const NO_RECIPIENT = { firstName: '', lastName: '', email: '', confirmEmail: '' };
+
+/** What the sender types. */
+export type RecipientValues = typeof NO_RECIPIENT;
+export type RecipientField = keyof RecipientValues;
+
+const EMAIL_SHAPE = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+
+function checkEmail(email: string) {
+  if (!hasText(email)) return 'wallet.emailRequired';
+  return EMAIL_SHAPE.test(email.trim()) ? undefined : 'wallet.emailInvalid';
+}
+
+function checkConfirmation({ email, confirmEmail }: RecipientValues) {
+  if (!hasText(confirmEmail)) return 'wallet.emailRequired';
+  return emailsMatch(email, confirmEmail) ? undefined : 'wallet.emailMismatch';
+}
+
+const checkSelf = (email: string, ownEmail: string) =>
+  emailsMatch(ownEmail, email) ? 'wallet.transferToSelf' : undefined;
+
+/** What is wrong with each field, as keys of texts. */
+export const findRecipientErrors = (values: RecipientValues, ownEmail: string) =>
+  ({
+    firstName: hasText(values.firstName) ? undefined : 'wallet.firstNameRequired',
+    lastName: hasText(values.lastName) ? undefined : 'wallet.lastNameRequired',
+    email: checkSelf(values.email, ownEmail) ?? checkEmail(values.email),
+    confirmEmail: checkConfirmation(values),
+  }) as const;
+
+/** The first thing that is wrong, for a form with one line of error. */
+export function findFirstRecipientError(values: RecipientValues, ownEmail: string) {
+  if (!hasText(values.firstName) || !hasText(values.lastName)) return 'wallet.nameRequired';
+  return checkEmail(values.email) ?? checkConfirmation(values) ?? checkSelf(values.email, ownEmail);
+}
+
+export const toRecipient = ({ firstName, lastName, email }: RecipientValues): TransferRecipient => ({
+  firstName: firstName.trim(),
+  lastName: lastName.trim(),
+  email: email.trim(),
+});

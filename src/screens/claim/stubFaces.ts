@@ -1,0 +1,43 @@
+import { i18n } from '../../i18n/i18n';
+import type { SessionUser } from '../../services/session/sessionUser';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { getSeatLine, joinTypeAndSeat } from '../../services/tickets/ticketSeat';
+import { displayLabel } from '../../services/tickets/ticketTexts';
+import { formatInstant } from '../../utils/instant';
+import { firstText } from '../../utils/text';
+import { fullName, ticketIdText } from '../tickets/ticketDescription';
+import type { StubFace } from './TicketStub';
+
+/** What the small picture of a ticket says in each of its three places. */
+
+const dated = ({ showDateOnTicket, eventTitle }: WalletTicket, date: string) =>
+  showDateOnTicket ? `${date.toUpperCase()} ${eventTitle}`.trim() : eventTitle;
+
+/** On the transfer screen. */
+export function transferFace(ticket: WalletTicket): StubFace {
+  const type = displayLabel(ticket.ticketTypeName, ticket.ticketType, ticket.eventTitle);
+  const typeChips = type === '' ? [] : [{ text: type }];
+  return {
+    number: ticketIdText(ticket),
+    hasStar: false,
+    chips: ticket.tags.length > 0 ? ticket.tags : typeChips,
+    title: dated(ticket, firstText(formatInstant(ticket.eventDate, 'DD/MM (ddd)'), 'N/A')),
+    lines: [joinTypeAndSeat(type, getSeatLine(ticket, i18n.t('wallet.seatPending')))],
+  };
+}
+
+/** On the claim screen, with who is to hold it. */
+export function claimFace(ticket: WalletTicket, user: SessionUser | null): StubFace {
+  const face = transferFace(ticket);
+  const holder = [firstText(fullName(user), 'New User'), firstText(user?.email)];
+  return { ...face, hasStar: ticket.is_b2b, lines: [...face.lines, ...holder] };
+}
+
+/** In the wallet's transfer form. */
+export const walletFace = (ticket: WalletTicket): StubFace => ({
+  number: ticket.ticketGuid.slice(-7).toUpperCase(),
+  hasStar: ticket.is_b2b,
+  chips: ticket.tags,
+  title: dated(ticket, formatInstant(ticket.eventDate, 'D/M (ddd)')),
+  lines: [ticket.ticketTypeName],
+});

@@ -1,0 +1,80 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useTranslation } from '../../i18n/i18n';
+import { isRefusal } from '../../services/api/errors';
+import type { TransferRecipient } from '../../services/claim/claimRecords';
+import { currentSession, isCurrentSession } from '../../services/session/storedSession';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { firstText } from '../../utils/text';
+import { parseTransferError } from '../../utils/transferRules';
+import { inVisitorsWords } from './claimRules';
+import { refreshAfterMove } from './performClaim';
+
+interface SendOptions {
+  /** Asks first whether the address is in conflict with an account. */
+  looksUp?: boolean;
+  /** Hears the message of a failure, beside the alert. */
+  onFailure?: (message: string) => void;
+}
+
+/**
+ * Sends a ticket for one opening of a form. A transfer that ends after the form has closed still
+ * refreshes the wallet, and still tells of its failure.
+ */
+export function useSendTicket(ticketGuid: string, { looksUp = false, onFailure }: SendOptions) {
+  const { t } = useTranslation();
+  const { isBusy, run } = useOneAtATime();
+  const [sentTo, setSentTo] = useState<string>();
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  async function isInConflict(email: string): Promise<boolean> {
+    const { code, details } = await ticketsService.lookupUserForTransfer(email);
+    if (code !== 'USER_MIXUP') return false;
+    const message = firstText(details.message, t('wallet.contactInfoConflict'));
+    showAppAlert(t('wallet.contactInfoIssue'), message);
+    return true;
+  }
+
+  function tellFailure(error: unknown, retry: () => void) {
+    const failure = parseTransferError(error);
+    const message = inVisitorsWords(failure.message);
+    onFailure?.(message);
+    showAppAlert(
+      t('wallet.transferFailedTitle'),
+      message,
+      failure.retryable && isOpen.current
+        ? [
+            { text: t('common.cancel'), style: 'cancel' },
+            { text: t('common.retry'), onPress: retry },
+          ]
+        : [{ text: t('common.okay') }],
+    );
+  }
+
+  const send = (recipient: TransferRecipient): Promise<void> =>
+    run(async () => {
+      const session = currentSession();
+      try {
+        if (looksUp && (await isInConflict(recipient.email))) return;
+        if (!isCurrentSession(session)) return;
+        await ticketsService.transferTicket(ticketGuid, recipient);
+      } catch (error) {
+        if (!isCurrentSession(session)) return;
+        // Only the answer may have got lost: the wallet shows what is true.
+        if (!isRefusal(error)) void refreshAfterMove();
+        return tellFailure(error, () => void send(recipient));
+      }
+      await refreshAfterMove();
+      setSentTo(recipient.email);
+    });
+
+  return { send, isSending: isBusy, sentTo };
+}
