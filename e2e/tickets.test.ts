@@ -1,32 +1,10 @@
 import type { Page } from '@playwright/test';
-import jsQR from 'jsqr';
-import { PNG } from 'pngjs';
 
-import type { ScanResult } from '../sandbox/gate.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
-import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
-
-/** What a scanner sees of the code on the screen. */
-async function readCode(page: Page): Promise<string | undefined> {
-  const { data, width, height } = PNG.sync.read(await page.screenshot());
-  return jsQR(new Uint8ClampedArray(data), width, height)?.data;
-}
-
-/** Holds the code up large, until a scanner can read it. */
-async function showCode(page: Page): Promise<string> {
-  await shownCode(page).click();
-  await expect.poll(() => readCode(page)).toBeDefined();
-  return (await readCode(page)) ?? '';
-}
+import { openFirstTicket, openWallet, readCode, scan, showCode, shownCode } from './wallet.ts';
 
 const close = (page: Page) => page.getByRole('button', { name: 'Close' }).last().click();
-
-/** The gate, which is no part of the app and has a network of its own. */
-async function scan(page: Page, text: string): Promise<ScanResult> {
-  const answer = await page.request.post('/gate/scan', { data: { text } });
-  return (await answer.json()) as ScanResult;
-}
 
 test('a ticket opens the gate once', async ({ page }) => {
   await openWallet(page);

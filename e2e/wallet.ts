@@ -1,5 +1,8 @@
 import { expect, type Page } from '@playwright/test';
+import jsQR from 'jsqr';
+import { PNG } from 'pngjs';
 
+import type { ScanResult } from '../sandbox/gate.ts';
 import { openSignedIn, storedKeys } from './signIn.ts';
 
 export const shownCode = (page: Page) => page.getByTestId('qr-code');
@@ -23,3 +26,23 @@ export async function openFirstTicket(page: Page): Promise<void> {
   await page.getByTestId('ticket-item').first().click();
   await page.getByTestId('ticket-qr-header').first().click();
 }
+
+/** What a scanner sees of the code on the screen. */
+export async function readCode(page: Page): Promise<string | undefined> {
+  const { data, width, height } = PNG.sync.read(await page.screenshot());
+  return jsQR(new Uint8ClampedArray(data), width, height)?.data;
+}
+
+/** Holds the code up large, until a scanner can read it. */
+export async function showCode(page: Page): Promise<string> {
+  await shownCode(page).click();
+  await expect.poll(() => readCode(page)).toBeDefined();
+  return (await readCode(page)) ?? '';
+}
+
+/** The gate, which is no part of the app and has a network of its own. */
+export async function scan(page: Page, text: string): Promise<ScanResult> {
+  const answer = await page.request.post('/gate/scan', { data: { text } });
+  return (await answer.json()) as ScanResult;
+}
+

@@ -8,7 +8,7 @@ import type { SandboxApp, SandboxState } from './state.ts';
 import { issueTicket, type NewTicket } from './tickets.ts';
 import { readyMadeVisitor, type Visitor } from './visitors.ts';
 
-const EVENT_NAME = 'Salt & Glow';
+const EVENT_NAME = 'Night Tide';
 
 /** What the operator and other people send to a visitor: for the page `/sandbox/claims` and for tests. */
 export function addClaimSamples(app: SandboxApp, state: SandboxState, handovers: Handovers): void {

@@ -115,9 +115,9 @@ export class Gate {
       .slice(0, 22);
   }
 
-  issue({ item }: Ticket, devicePublicKey?: string): Fields {
+  issue({ holderId, item }: Ticket, devicePublicKey?: string): Fields {
     const queueNumber = item.queueNumber !== undefined && { qn: item.queueNumber };
-    return this.issueFor({ t: item.ticketGuid, ...queueNumber }, devicePublicKey);
+    return this.issueFor({ t: item.ticketGuid, h: holderId, ...queueNumber }, devicePublicKey);
   }
 
   issueVoucher(voucher: Voucher, devicePublicKey?: string): Fields {
@@ -197,6 +197,7 @@ export class Gate {
     if (!ticket || !VALID.includes(ticket.item.status)) {
       return refuse('NOT_VALID', 'This ticket was used or cancelled');
     }
+    if (ticket.holderId !== payload.h) return refuse('NOT_VALID', 'This ticket was passed on');
     ticket.item.status = 'redeemed';
     return { accepted: true, ticketGuid: String(payload.t) };
   }

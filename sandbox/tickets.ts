@@ -104,14 +104,14 @@ function sampleTickets(calendar: Calendar): Ticket[] {
     is_b2b: true,
     can_wallet_transfer: true,
   });
-  // On its way to Ken, who hasn't taken it yet.
+  // On its way to Joy, who hasn't taken it yet.
   issue({
     ...whole(calendar, 3),
     ticketType: TICKETS.dayThree.code,
     price: 180,
     queueNumber: 31,
     can_wallet_transfer: true,
-    intendedHolderSub: 'visitor-ken',
+    intendedHolderSub: 'visitor-joy',
   });
   issue({ ...whole(calendar, 1, 3), ticketType: TICKETS.neighbour.code, price: 60 });
 

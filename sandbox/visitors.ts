@@ -97,6 +97,26 @@ export const createVisitors = (): Visitor[] => [
     isActive: false,
   },
   { ...visitorWithManyTickets },
+  // Is offered one of Mei's tickets as soon as she signs in.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-joy',
+    email: 'joy@festival.example',
+    firstName: 'Joy',
+    lastName: 'Fung',
+    phoneNumber: '+85261230018',
+    _sfId: '003JOY000000018',
+  },
+  // Has no ticket: the friend to send one to.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-tom',
+    email: 'tom@festival.example',
+    firstName: 'Tom',
+    lastName: 'Yip',
+    phoneNumber: '+85261230019',
+    _sfId: '003TOM000000019',
+  },
 ];
 
 /** Somebody who has just proved an e-mail address or a phone number for the first time. */

@@ -1,17 +1,12 @@
 import { addClaimSamples } from '../claimSamples.ts';
-import { TICKETS } from '../festival/ticketTypes.ts';
 import { type Handover, Handovers } from '../handovers.ts';
 import { readBody, readText, refuse, refuseFlat, success } from '../http.ts';
 import { signedIn } from '../sessions.ts';
 import type { Family } from '../state.ts';
 import { createVisitor, type Visitor } from '../visitors.ts';
 
-const typeNameOf = ({ ticket: { item } }: Handover) =>
-  Object.values(TICKETS).find(({ code }) => code === item.ticketType)?.name.en ?? item.ticketType;
-
 /** A ticket that somebody has sent is "claimed" already, and names who is to have it. */
-function toPendingClaim(handover: Handover) {
-  const { ticket, sender, receiver, token } = handover;
+function toPendingClaim({ ticket, sender, receiver, token }: Handover) {
   const { ticketType, eventServiceId, intendedHolderSub: _holder, ...item } = ticket.item;
   return {
     ...item,
@@ -20,18 +15,16 @@ function toPendingClaim(handover: Handover) {
     intended_holder_sub: sender && receiver.id,
     ticketType: {
       ticket_short_name: ticketType,
-      ticket_description: typeNameOf(handover),
       event_id: eventServiceId,
     },
   };
 }
 
-function toOffer(handover: Handover) {
-  const { ticket, sender, status } = handover;
+function toOffer({ ticket, sender, status }: Handover) {
   return {
     ticketGuid: ticket.item.ticketGuid,
     status,
-    ticketTypeName: typeNameOf(handover),
+    ticketTypeName: ticket.item.ticketTypeName ?? ticket.item.ticketType,
     ticketNumber: ticket.item.humanReadableId,
     isB2b: ticket.item.is_b2b === true,
     eventId: ticket.item.eventServiceId,

@@ -8,6 +8,7 @@ import { colors } from '../config/theme';
 import { i18n } from '../i18n/i18n';
 import { useOnForeground } from '../platform/foreground';
 import { navigationRef, resetRoot } from '../routing/navigationRef';
+import { TicketAutoclaimSuccessModal } from '../screens/claim/TicketAutoclaimSuccessModal';
 import { apiClient } from '../services/api/apiClient';
 import { getProfileGaps } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
@@ -68,6 +69,7 @@ function RootStack() {
           ))}
         </Stack.Navigator>
       </NavigationContainer>
+<TicketAutoclaimSuccessModal />
     </TabBarVisibilityProvider>
   );
 }

@@ -12,10 +12,10 @@ export const canWalletTransferTicket = (ticket: TransferRights | null | undefine
   ticket?.status === 'active' && (ticket.can_wallet_transfer ?? ticket.is_b2b);
 
 interface FeeSteps {
-  feeBps?: number | string;
+  feeBps?: number | string | null;
   willChargeFee?: boolean;
-  feeStartsAtTransfer?: number | string;
-  nextTransferIndex?: number | string;
+  feeStartsAtTransfer?: number | string | null;
+  nextTransferIndex?: number | string | null;
 }
 
 function positive(value: unknown): number | undefined {

@@ -16,6 +16,8 @@ interface CheckboxProps {
   disabled?: boolean;
   boxStyle?: StyleProp<ViewStyle>;
   iconSize?: number;
+  /** Its name, where the words stand beside it. */
+  'aria-label'?: string;
 }
 
 export function Checkbox({
@@ -27,6 +29,7 @@ export function Checkbox({
   disabled = false,
   boxStyle,
   iconSize = 18,
+  'aria-label': name,
 }: CheckboxProps) {
   return (
     <Touchable
@@ -34,6 +37,7 @@ export function Checkbox({
       onPress={onToggle}
       disabled={disabled}
       role="checkbox"
+      aria-label={name}
       aria-checked={checked}
     >
       <View style={[look.box, checked && look.checked, boxStyle]}>

@@ -1,10 +1,11 @@
 import type { ClaimRoutes } from '../../routing/routes/claim';
-import { PlaceholderScreen } from '../../screens/PlaceholderScreen';
+import { TicketClaimScreen } from '../../screens/claim/TicketClaimScreen';
+import { TransferTicketScreen } from '../../screens/claim/TransferTicketScreen';
 import type { AreaScreens } from '../areaScreens';
 import { sheetFade } from '../screenOptions';
 
 export const claimScreens: AreaScreens<ClaimRoutes> = {
-  TicketClaim: { getComponent: () => PlaceholderScreen, options: sheetFade },
-  TransferTicket: { getComponent: () => PlaceholderScreen, options: sheetFade },
-  TransferAccept: { getComponent: () => PlaceholderScreen, options: sheetFade },
+  TicketClaim: { getComponent: () => TicketClaimScreen, options: sheetFade },
+  TransferTicket: { getComponent: () => TransferTicketScreen, options: sheetFade },
+  TransferAccept: { getComponent: () => TicketClaimScreen, options: sheetFade },
 };

@@ -1,12 +1,12 @@
-import type { RecordToCome } from '../recordToCome';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
 
 export type ClaimRoutes = {
   TicketClaim: {
     token?: string;
     ticketGuid?: string;
     mode?: 'cancel-transfer';
-    ticket?: RecordToCome;
+    ticket?: WalletTicket;
   };
-  TransferTicket: { ticketId: string; ticket: RecordToCome; fromCancelTransfer?: boolean };
+  TransferTicket: { ticketId: string; ticket?: WalletTicket; fromCancelTransfer?: boolean };
   TransferAccept: { ticketGuid: string };
 };

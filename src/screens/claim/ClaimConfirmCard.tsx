@@ -108,7 +108,7 @@ function Pager({ flow, state: { queue, currentIndex, isBusy } }: CardProps) {
         style={look.arrow}
         onPress={() => flow.turnPage(by)}
         disabled={disabled}
-        aria-label={t(by === 1 ? 'common.next' : 'common.back')}
+        aria-label={t(by === 1 ? 'common.next' : 'common.previous')}
       >
         <Icon
           name={by === 1 ? 'chevron-forward' : 'chevron-back'}

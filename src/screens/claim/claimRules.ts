@@ -47,5 +47,5 @@ export const describeFailure = (error: unknown, fallback?: string): string =>
   inVisitorsWords(getApiErrorMessage(error, fallback));
 
 /** "HKD $34" */
-export const feeText = ({ currency, fee = 0 }: TransferFeeQuote): string =>
-  formatMoneyDisplay(currency, fee, 'summary');
+export const feeText = ({ currency, fee }: TransferFeeQuote): string =>
+  formatMoneyDisplay(currency, fee ?? 0, 'summary');

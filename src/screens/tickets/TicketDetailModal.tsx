@@ -12,7 +12,6 @@ import { ENV } from '../../config/env';
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
-import { navigate } from '../../routing/navigationRef';
 import { canOpenLink, openLink } from '../../platform/links';
 import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
@@ -20,6 +19,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { brandMarkSize } from '../../utils/brandMark';
 import { logError } from '../../utils/logError';
 import { canWalletTransferTicket } from '../../utils/transferRules';
+import { useWalletTransfer } from '../claim/useWalletTransfer';
 import { CancelTransferButton } from './CancelTransferButton';
 import { EntryTimes } from './EntryTimes';
 import { listBundle } from './ticketBundles';
@@ -72,11 +72,8 @@ export function TicketDetailModal({
     );
   }, [openGuid]);
 
-  const transfer = () => {
-    if (ticket.ticketGuid === '') return;
-    onClose();
-    navigate('TransferTicket', { ticketId: ticket.ticketGuid, ticket });
-  };
+  const transfer = useWalletTransfer(ticket, onClose);
+  if (transfer.form) return transfer.form;
 
   return (
     <BottomSheet
@@ -92,7 +89,7 @@ export function TicketDetailModal({
           <TicketHeading ticket={ticket} onCancelTransfer={onCancelTransfer} />
           <EntryTimes ticket={ticket} bundle={bundle} />
           {canTransfer && (
-            <Touchable style={look.transfer} onPress={transfer}>
+            <Touchable style={look.transfer} onPress={transfer.open}>
               <Text style={look.transferLabel}>{t('wallet.transferTicketTitle')}</Text>
             </Touchable>
           )}

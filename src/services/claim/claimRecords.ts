@@ -1,6 +1,8 @@
 import { asRecord, isRecord } from '../../utils/record';
 import { firstText, textOf } from '../../utils/text';
+import { numberOf } from '../api/answerFields';
 import { NoAnswerError } from '../api/errors';
+import type { PaymentIntent } from '../payments/paymentSession';
 
 /** What the back end says of the token of a claim link. Only an explicit "no" stops a claim. */
 export interface ClaimTokenCheck {
@@ -23,14 +25,14 @@ export interface ClaimConfirmation {
 /** What the next transfer of a ticket costs its receiver. */
 export interface TransferFeeQuote {
   /** In major units. */
-  fee?: number;
+  fee: number | null;
   willChargeFee?: boolean;
   currency: string;
   /** What each charged transfer adds to the rate, in hundredths of a percent. */
-  feeBps?: number;
+  feeBps: number | null;
   /** The first transfer that is charged, counted from 1. */
-  feeStartsAtTransfer?: number;
-  nextTransferIndex?: number;
+  feeStartsAtTransfer: number | null;
+  nextTransferIndex: number | null;
 }
 
 export interface RecipientLookup {
@@ -68,8 +70,8 @@ export interface TransferOffer {
 export interface TransferFeePayment {
   /** False: nothing is due any longer, and the claim can go ahead. */
   feeRequired: boolean;
-  payment?: { paymentId: string; paymentIntentId: string; clientSecret: string };
-  fee: { amount?: number; amountInCents?: number; currency: string };
+  payment?: PaymentIntent;
+  fee: { amount: number | null; amountInCents: number | null; currency: string };
   orderId: string;
 }
 
@@ -77,12 +79,6 @@ export interface TransferFeePaymentStatus {
   /** In capitals: "SUCCEEDED", "FAILED", "CANCELLED"; anything else is still pending. */
   status: string;
   isConfirmed: boolean;
-}
-
-/** Numbers come as numbers or as decimal texts. */
-function numberOf(value: unknown): number | undefined {
-  const text = textOf(value);
-  return text !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined;
 }
 
 const currencyOf = (value: unknown) => firstText(textOf(value), 'HKD');

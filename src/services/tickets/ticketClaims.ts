@@ -24,7 +24,7 @@ import { handleError } from './ticketErrors';
 
 const CLAIMS = '/api/ticket-claim';
 
-export const FEE_POLL_ATTEMPTS = 30;
+const FEE_POLL_ATTEMPTS = 30;
 
 export async function claimCall<T>(what: string, call: () => Promise<T>): Promise<T> {
   try {

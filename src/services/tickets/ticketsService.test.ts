@@ -205,7 +205,7 @@ test('pending claims name their event and the person they are for', async () => 
   expect(findType.mock.calls).toEqual([['VIP', 'en', { bookingId: '24' }]]);
   expect(sent).toHaveLength(3);
 
-  answering({ body: { data: {} } });
+  answering({ body: { success: true, data: {} } });
   expect(await ticketsService.getPendingClaims()).toEqual([]);
 });
 

@@ -1,3 +1,17 @@
+import { ticketsService } from '../../services/tickets/ticketsService';
 import type { RouteParams } from '../routeParams';
 
-export const params: RouteParams = {};
+async function flexTicket() {
+  const { items } = (await ticketsService.getMyTickets()).data;
+  return items.find(({ is_b2b }) => is_b2b)!;
+}
+
+export const params: RouteParams = {
+  TicketClaim: async () => {
+    const ticket = await flexTicket();
+    return { mode: 'cancel-transfer', ticketGuid: ticket.ticketGuid, ticket };
+  },
+  TransferTicket: async () => ({ ticketId: (await flexTicket()).id }),
+  // An offer that the back end doesn't know would be logged as an error.
+  TransferAccept: { ticketGuid: '' },
+};

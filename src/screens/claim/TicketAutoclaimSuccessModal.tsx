@@ -1,0 +1,65 @@
+import { ConfirmationModal } from '../../components/dialogs/ConfirmationModal';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useTranslation } from '../../i18n/i18n';
+import { openWallet } from '../../routing/navigationRef';
+import { refreshHoldings } from '../../services/api/refreshHoldings';
+import { isAutoclaimModalVisible } from '../../services/claim/autoclaimPresenter';
+import { resolveAutoclaimWalletTab } from '../../services/claim/autoclaimWalletTab';
+import { notificationInboxService } from '../../services/inbox/notificationInboxService';
+import { currentSession, isCurrentSession } from '../../services/session/storedSession';
+import { useAutoclaimModal } from '../../stores/AutoclaimModalProvider';
+import { answerWithin } from '../../utils/answerWithin';
+import { presentPendingTransferOfferIfNeeded } from './presentPendingTransferOffer';
+
+/** The notice has faded by then. */
+const OFFER_DELAY_MS = 400;
+
+/** On a silent network the wallet opens on its tickets rather than not at all. */
+const TAB_WAIT_MS = 3000;
+
+/** Says, over any screen, that the operator has placed tickets in the wallet. */
+export function TicketAutoclaimSuccessModal() {
+  const { t } = useTranslation();
+  const { visible, eventId, eventName = '', inboxId, notificationId, hide } = useAutoclaimModal();
+  const { run } = useOneAtATime();
+
+  const close = () => {
+    const noticeId = inboxId ?? notificationId;
+    if (noticeId !== undefined) {
+      notificationInboxService
+        .markAsRead(noticeId)
+        .catch(() => console.warn('[TicketAutoclaimSuccessModal] markAsRead failed'));
+    }
+    hide();
+    const session = currentSession();
+    setTimeout(() => {
+      if (isCurrentSession(session)) void presentPendingTransferOfferIfNeeded();
+    }, OFFER_DELAY_MS);
+  };
+
+  const viewNow = async () => {
+    const tab = await answerWithin(resolveAutoclaimWalletTab(eventId), TAB_WAIT_MS);
+    // Closed meanwhile, by the visitor or by a sign-out.
+    if (!isAutoclaimModalVisible()) return;
+    close();
+    void refreshHoldings('tickets');
+    openWallet(tab ?? 'tickets');
+  };
+
+  if (!visible) return null;
+  return (
+    <ConfirmationModal
+      visible
+      title={t('ticketAutoclaim.title')}
+      message={
+        eventName === ''
+          ? t('ticketAutoclaim.subtitleNoEvent')
+          : t('ticketAutoclaim.subtitle', { eventName })
+      }
+      confirmText={t('ticketAutoclaim.viewNow')}
+      cancelText={t('ticketAutoclaim.close')}
+      onConfirm={() => void run(viewNow)}
+      onCancel={close}
+    />
+  );
+}
