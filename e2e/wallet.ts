@@ -45,4 +45,3 @@ export async function scan(page: Page, text: string): Promise<ScanResult> {
   const answer = await page.request.post('/gate/scan', { data: { text } });
   return (await answer.json()) as ScanResult;
 }
-

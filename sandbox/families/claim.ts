@@ -59,7 +59,13 @@ export const claim: Family = (app, state) => {
     if (!open) return { exists: false, claimable: false, reason: 'not_found' };
     const { status, intended_holder_sub } = toPendingClaim(open);
     const isOwn = open.receiver === visitor;
-    return { exists: true, is_for_current_user: isOwn, claimable: isOwn, status, intended_holder_sub };
+    return {
+      exists: true,
+      is_for_current_user: isOwn,
+      claimable: isOwn,
+      status,
+      intended_holder_sub,
+    };
   }
 
   app.get('/api/ticket-claim/validate/:token', (c) =>
@@ -141,7 +147,8 @@ export const claim: Family = (app, state) => {
   // Both ask: the sender to tell of the fee, the receiver to pay it.
   app.get('/api/tickets/:guid/transfer-fee', (c) => {
     const guid = c.req.param('guid');
-    const ticket = heldBy(c.var.visitor, guid) ?? handovers.requirePending(c.var.visitor, guid).ticket;
+    const ticket =
+      heldBy(c.var.visitor, guid) ?? handovers.requirePending(c.var.visitor, guid).ticket;
     return success(c, handovers.quote(ticket));
   });
 

@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, render, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus, Linking } from 'react-native';
 
@@ -7,10 +6,8 @@ import { apiClient } from '../services/api/apiClient';
 import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
 import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
 import type { SessionUser } from '../services/session/sessionUser';
-import { AuthContext, type AuthStore } from '../stores/AuthStore';
-import { ThemeProvider } from '../stores/ThemeProvider';
-import { TutorialProvider } from '../stores/TutorialStore';
-import { UIProvider } from '../stores/UIStore';
+import type { AuthStore } from '../stores/AuthStore';
+import { TestProviders } from '../testing/renderScreen';
 import type { RouteName, ScreenProps } from '../routing/appRoutes';
 import {
   getCurrentRouteName,
@@ -52,28 +49,10 @@ const complete: SessionUser = {
 const loadStoredAuth = jest.fn(async () => {});
 
 let store: Partial<AuthStore>;
-const authStore = () =>
-  ({
-    user: null,
-    isGuest: false,
-    isLoading: false,
-    loadStoredAuth,
-    ...store,
-    isAuthenticated: (store.user ?? null) !== null && store.isGuest !== true,
-  }) as AuthStore;
-
 const app = () => (
-  <QueryClientProvider client={queryClient}>
-    <UIProvider>
-      <ThemeProvider>
-        <TutorialProvider>
-          <AuthContext value={authStore()}>
-            <RootNavigator />
-          </AuthContext>
-        </TutorialProvider>
-      </ThemeProvider>
-    </UIProvider>
-  </QueryClientProvider>
+  <TestProviders user={store.user ?? null} session={{ loadStoredAuth, ...store }}>
+    <RootNavigator />
+  </TestProviders>
 );
 const show = async (session: typeof store) => {
   store = session;
@@ -81,7 +60,6 @@ const show = async (session: typeof store) => {
 };
 
 beforeEach(() => queryClient.setQueryData(APP_BRANDING_QUERY_KEY, EMPTY_APP_BRANDING));
-afterEach(() => queryClient.clear());
 
 it.each([
   ['nobody', {}, 'SplashLogo'],

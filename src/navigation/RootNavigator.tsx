@@ -69,7 +69,7 @@ function RootStack() {
           ))}
         </Stack.Navigator>
       </NavigationContainer>
-<TicketAutoclaimSuccessModal />
+      <TicketAutoclaimSuccessModal />
     </TabBarVisibilityProvider>
   );
 }

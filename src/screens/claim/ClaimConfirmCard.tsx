@@ -83,7 +83,9 @@ function Sender({ offer }: { offer?: TransferOffer }) {
   const name = senderLabel(offer);
   return (
     <Text style={look.sender}>
-      {name === '' ? t('wallet.transferAcceptFromUnknown') : t('wallet.transferAcceptFrom', { name })}
+      {name === ''
+        ? t('wallet.transferAcceptFromUnknown')
+        : t('wallet.transferAcceptFrom', { name })}
     </Text>
   );
 }
@@ -92,7 +94,9 @@ function Choices({ isFlex }: { isFlex: boolean }) {
   const { t } = useTranslation();
   return (
     <>
-      <Paragraph text={t(isFlex ? 'wallet.confirmTicketBodyClaimOnly' : 'wallet.confirmTicketBody')} />
+      <Paragraph
+        text={t(isFlex ? 'wallet.confirmTicketBodyClaimOnly' : 'wallet.confirmTicketBody')}
+      />
       {isFlex && <Paragraph text={t('wallet.confirmTicketBodyFlexTransfer')} warns />}
       <Paragraph text={t('wallet.confirmTicketRepeat')} />
     </>

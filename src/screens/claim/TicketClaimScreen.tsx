@@ -106,7 +106,9 @@ function ClaimTickets(entry: ClaimEntry) {
   }
   if (phase === 'warning') {
     const { navigateToWallet } = flow.exits;
-    return <PartialFailureModal failedItems={state.failedBonusItems} onDismiss={navigateToWallet} />;
+    return (
+      <PartialFailureModal failedItems={state.failedBonusItems} onDismiss={navigateToWallet} />
+    );
   }
   if (phase === 'success') {
     const done = () => flow.handleCloseAndNavigate();

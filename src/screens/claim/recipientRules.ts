@@ -38,7 +38,11 @@ export function findFirstRecipientError(values: RecipientValues, ownEmail: strin
   return checkEmail(values.email) ?? checkConfirmation(values) ?? checkSelf(values.email, ownEmail);
 }
 
-export const toRecipient = ({ firstName, lastName, email }: RecipientValues): TransferRecipient => ({
+export const toRecipient = ({
+  firstName,
+  lastName,
+  email,
+}: RecipientValues): TransferRecipient => ({
   firstName: firstName.trim(),
   lastName: lastName.trim(),
   email: email.trim(),

@@ -1,0 +1,197 @@
+import type { Browser, Page } from '@playwright/test';
+
+import { TEST_CARDS } from '../sandbox/payments.ts';
+import { goOffline } from './network.ts';
+import { openSignedIn } from './signIn.ts';
+import { expect, type Sandbox, test } from './test.ts';
+import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
+
+const TOM = 'tom@festival.example';
+const JOY = 'joy@festival.example';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const press = (page: Page, name: string) => button(page, name).last().click();
+const see = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).last()).toBeVisible();
+const tickets = (page: Page) => page.getByTestId('ticket-item');
+const flexTicket = (page: Page) => tickets(page).filter({ hasText: 'Front Deck' });
+
+/** Somebody else, with a phone of their own. */
+async function secondPhone(browser: Browser, email: string): Promise<Page> {
+  const page = await browser.newPage();
+  await openSignedIn(page, email);
+  return page;
+}
+
+async function openLastLink(page: Page, sandbox: Sandbox, email: string) {
+  await page.goto((await sandbox.lastMessage(email)).path ?? '');
+}
+
+async function fillRecipient(page: Page, email: string) {
+  await page.getByLabel('First Name*').fill('Tom');
+  await page.getByLabel('Last Name*').fill('Yip');
+  await page.getByLabel('Email address*').fill(email);
+  await page.getByLabel('Re-enter Email address').fill(email);
+}
+
+/** From the open sheet of a ticket. */
+async function send(page: Page, email: string) {
+  await press(page, 'Transfer Ticket');
+  await fillRecipient(page, email);
+  await page.getByRole('checkbox').click();
+  await press(page, 'Confirm Transfer');
+  await see(page, `Ticket transfer link has been sent to ${email}`);
+  await press(page, 'Okay');
+  await expect(page.getByTestId('ticket-detail')).toBeHidden();
+}
+
+test('a ticket that was sent and accepted opens the gate for the friend alone', async ({
+  page,
+  browser,
+}) => {
+  await openWallet(page);
+  await flexTicket(page).click();
+  await send(page, TOM);
+  await expect(flexTicket(page)).toContainText('PENDING TRANSFER');
+  await goOffline(page);
+
+  const tom = await secondPhone(browser, TOM);
+  await see(tom, 'From Mei Lam');
+  await press(tom, 'Accept');
+  await press(tom, 'View Now');
+  await expect(tickets(tom)).toHaveCount(1);
+
+  await flexTicket(page).click();
+  await page.getByTestId('ticket-qr-header').first().click();
+  expect(await scan(page, await showCode(page))).toMatchObject({ reason: 'NOT_VALID' });
+  await openFirstTicket(tom);
+  expect(await scan(tom, await showCode(tom))).toMatchObject({ accepted: true });
+});
+
+test('the form comes back from the terms as it was, and stops at a conflict', async ({ page }) => {
+  await openWallet(page);
+  await flexTicket(page).click();
+  await press(page, 'Transfer Ticket');
+  await fillRecipient(page, 'BO@festival.example');
+  await page.getByRole('checkbox').click();
+  await page.getByRole('link', { name: 'Terms and Conditions of Ticketing Transfers' }).click();
+  await expect(page.getByTestId('transfer-form')).toBeHidden();
+  await page
+    .getByRole('button', { name: /back|close/i })
+    .last()
+    .click();
+
+  await expect(page.getByLabel('Email address*')).toHaveValue('bo@festival.example');
+  await press(page, 'Confirm Transfer');
+  await see(page, 'This address belongs to an account that was closed.');
+});
+
+test('a declined ticket is the sender’s again', async ({ page, browser }) => {
+  const joy = await secondPhone(browser, JOY);
+  await press(joy, 'Decline');
+  await see(joy, 'The ticket will be returned to the sender.');
+  await press(joy, 'Decline');
+  await see(joy, 'No tickets yet');
+
+  await openWallet(page);
+  await expect(page.getByText('PENDING TRANSFER')).toHaveCount(0);
+});
+
+test('a ticket that was taken back can’t be accepted from a card that is still open', async ({
+  page,
+  browser,
+}) => {
+  const joy = await browser.newPage();
+  let reads = 0;
+  joy.on('response', (answer) => (reads += Number(answer.url().endsWith('/pending-claims'))));
+  await openSignedIn(joy, JOY);
+  // The card has looked twice: when it loaded, and when it was shown.
+  await expect.poll(() => reads).toBe(2);
+
+  await openWallet(page);
+  await press(page, 'Cancel Transfer');
+  await press(page, 'Keep Ticket');
+  await expect(page.getByText('Ticket Transfer Pending')).toBeHidden();
+  await expect(tickets(page).first()).toBeVisible();
+  await expect(page.getByText('PENDING TRANSFER')).toHaveCount(0);
+
+  await press(joy, 'Accept');
+  await see(joy, 'The sender cancelled it, or it was already accepted elsewhere.');
+});
+
+test('a ticket on its way is sent to somebody else, whose link is not for others', async ({
+  page,
+  sandbox,
+}) => {
+  await openWallet(page);
+  await press(page, 'Cancel Transfer');
+  await press(page, 'Transfer to Friend');
+  await fillRecipient(page, TOM);
+  await press(page, 'Confirm Transfer');
+  await press(page, 'Okay');
+  await expect(page.getByText('Ticket Transfer Pending')).toBeHidden();
+
+  await openLastLink(page, sandbox, TOM);
+  await see(page, 'This claim link belongs to another user.');
+  await press(page, 'Go Back');
+  await page.getByTestId('tab-wallet').click();
+  await expect(tickets(page).first()).toBeVisible();
+});
+
+test('a fee is refused on one card and paid with another', async ({ page, sandbox }) => {
+  const pay = async (cardNumber: string) => {
+    await press(page, 'Pay Now');
+    await page.getByTestId('test-card-input').fill(cardNumber);
+    await page.getByTestId('test-card-input').press('Enter');
+  };
+  await sandbox.call('POST', '/claims/fee', { email: TOM });
+  await openSignedIn(page, TOM);
+  await see(page, 'Transfer Handling Fee 5%');
+  await expect(button(page, 'Proceed')).toBeDisabled();
+  await page.getByRole('checkbox').click();
+  await press(page, 'Proceed');
+  await see(page, 'HKD $34');
+
+  await pay(TEST_CARDS.declined.number);
+  await see(page, 'Payment Cancelled');
+  await press(page, 'OK');
+  await pay(TEST_CARDS.pays.number);
+  await press(page, 'View Now');
+  await expect(flexTicket(page)).toBeVisible();
+});
+
+test('of three tickets one is passed on, and one is claimed without its bonus', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.call('POST', '/claims/order', { email: TOM });
+  await openSignedIn(page, TOM);
+  await openLastLink(page, sandbox, TOM);
+  await see(page, 'Ticket 1 out of 3');
+  await expect(button(page, 'Claim for Myself')).toBeDisabled();
+
+  await page.getByRole('checkbox').click();
+  await press(page, 'Transfer to Friend');
+  await fillRecipient(page, JOY);
+  await press(page, 'Confirm Transfer');
+  await press(page, 'Okay');
+  await see(page, 'Ticket 1 out of 2');
+
+  await page.getByRole('checkbox', { checked: false }).click();
+  await press(page, 'Claim for Myself');
+  await expect(page.getByText(/out of/)).toBeHidden();
+  await page.getByRole('checkbox', { checked: false }).click();
+  await press(page, 'Claim for Myself');
+  await see(page, '1 bonus item(s) missed');
+  await press(page, 'I Understand');
+  await expect(tickets(page)).toHaveCount(2);
+});
+
+test('a refused claim ends in the error view', async ({ page, sandbox }) => {
+  const path = '/api/ticket-claim/confirm';
+  await sandbox.misbehave({ kind: 'refuse', path, status: 409, message: 'The gates have closed' });
+  await openSignedIn(page, JOY);
+  await press(page, 'Accept');
+  await see(page, 'Oops!');
+  await see(page, 'The gates have closed');
+});

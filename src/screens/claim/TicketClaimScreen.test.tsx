@@ -1,0 +1,212 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import * as routing from '../../routing/navigationRef';
+import { apiClient } from '../../services/api/apiClient';
+import * as paymentFlow from '../../services/payments/paymentFlow';
+import { answerWith, type FakeAnswer, type SentRequest } from '../../testing/fakeBackEnd';
+import { MEI, renderScreen } from '../../testing/renderScreen';
+import { TicketClaimScreen } from './TicketClaimScreen';
+
+jest.mock('../../routing/navigationRef', () => ({
+  ...jest.requireActual('../../routing/navigationRef'),
+  resetRoot: jest.fn(),
+}));
+jest.mock('../../services/payments/paymentFlow');
+
+const data = (payload: unknown) => ({ body: { success: true, data: payload } });
+const claim = (ticketGuid: string, fields: object = {}) => ({
+  ticketGuid,
+  humanReadableId: ticketGuid,
+  status: 'issued',
+  claim_token: 'ab12',
+  ...fields,
+});
+const sentClaim = (ticketGuid: string, fields: object = {}) =>
+  claim(ticketGuid, { status: 'claimed', intended_holder_sub: MEI.id, ...fields });
+const offer = (ticketGuid: string, status = 'pending') => ({
+  ticketGuid,
+  ticketNumber: ticketGuid,
+  status,
+  sender: { firstName: 'Ken' },
+});
+
+/** By a piece of the path; the first that fits answers. */
+let answers: Record<string, FakeAnswer | Promise<FakeAnswer>>;
+let sent: SentRequest[];
+const callsOf = (piece: string) => sent.filter(({ url }) => url.endsWith(piece));
+
+const pass = (milliseconds = 0) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+async function press(name: string) {
+  await fireEvent.press(screen.getAllByRole('button', { name }).at(-1)!);
+  await pass();
+}
+const tick = () => fireEvent.press(screen.getByRole('checkbox'));
+const shownTicket = () => String(screen.getByText(/^TICKET #/).props.children).slice(8);
+
+async function open(params: object, given: typeof answers) {
+  answers = given;
+  await renderScreen(<TicketClaimScreen />, { params, user: { ...MEI, _sfId: 'sf-mei' } });
+  await pass();
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.spyOn(console, 'warn').mockImplementation();
+  sent = answerWith(apiClient, ({ url }) => {
+    const piece = Object.keys(answers).find((key) => url.includes(key));
+    return piece === undefined ? data([]) : answers[piece];
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+const LINK = { token: 'ab12' };
+
+test.each([
+  [{}, {}, 'No claim token provided.'],
+  [{ mode: 'cancel-transfer' }, {}, /^Could not load ticket data/],
+  [LINK, { validate: { body: { exists: false } } }, /^All tickets have already/],
+  [LINK, { validate: { body: { status: 'activated' } } }, /^All tickets have already/],
+  [LINK, { 'pending-claims': data([claim('A', { grant_key: 'g' })]) }, /^No claimable tickets/],
+  [LINK, { 'pending-claims': { body: {} } }, /connect/i],
+  [{ ticketGuid: 'A' }, { '/offer/': data(offer('A', 'expired')) }, /^The sender still has/],
+  [{ ticketGuid: 'A' }, { '/offer/': data(offer('A', 'declined')) }, 'Transfer unavailable'],
+])('%j with %j leads nowhere: %s', async (params, given, message) => {
+  await open(params, given);
+  expect(screen.getByText(message)).toBeTruthy();
+});
+
+test('only tickets that the visitor can claim are in the queue, and a tick holds for one', async () => {
+  const claims = [
+    claim('A'),
+    claim('B', { grant_key: 'g' }),
+    claim('C', { origin_ticket_guid: 'A' }),
+    claim('D', { requiresReservation: true }),
+    claim('E', { isRSVPEvent: true }),
+    claim('F', { intended_holder_sub: 'ken' }),
+    claim('G', { intended_holder_sub: 'sf-mei' }),
+    claim('H', { claim_token: '' }),
+  ];
+  await open(LINK, { validate: undefined, 'pending-claims': data(claims) });
+  expect(screen.getByText('Ticket 1 out of  2')).toBeTruthy();
+  await tick();
+  await press('Next');
+  expect(shownTicket()).toBe('G');
+  expect(screen.getByRole('button', { name: 'Claim for Myself' })).toBeDisabled();
+});
+
+test('a claimed ticket doesn’t come back while the back end still lists it', async () => {
+  await open(LINK, { 'pending-claims': data([claim('A'), claim('B')]) });
+  await tick();
+  await press('Claim for Myself');
+  expect(shownTicket()).toBe('B');
+  expect(screen.queryByText(/out of/)).toBeNull();
+});
+
+test('an offer that no list of claims holds stays in front for as long as it is open', async () => {
+  await open(
+    { ticketGuid: 'X' },
+    {
+      'pending-claims': data([sentClaim('A')]),
+      'pending-offers': data([offer('A'), offer('X')]),
+      '/offer/': data(offer('X')),
+    },
+  );
+  const turnAndReturn = async () => {
+    await press('Next');
+    await press('Previous');
+  };
+  expect([shownTicket(), screen.getByText('From Ken')]).toContain('X');
+
+  answers['pending-offers'] = undefined;
+  await turnAndReturn();
+  expect(shownTicket()).toBe('X');
+  expect(screen.getByRole('button', { name: 'Accept' })).toBeEnabled();
+
+  answers['pending-offers'] = data([offer('A')]);
+  await press('Next');
+  expect(shownTicket()).toBe('A');
+  expect(screen.queryByText(/out of/)).toBeNull();
+});
+
+const refusal = (status: number, message?: string) => ({ status, body: { message } });
+
+test.each([
+  [refusal(404), 'claimed', 'Ticket added'],
+  [refusal(400, 'No pending tickets found'), 'claimed', 'Ticket added'],
+  [refusal(502, 'Upstream said 404.'), 'claimed', 'Ticket added'],
+  [refusal(409, 'Ticket SG-14040 is blocked'), 'claimed', 'Ticket SG-14040 is blocked'],
+  [refusal(404), 'expired', /^The sender still has the ticket/],
+  [{ status: 404, body: '<html>Not found</html>' }, 'claimed', 'Oops!'],
+  [{ body: {} }, 'claimed', 'Oops!'],
+])('a claim answered with %j, of an offer that is %s: %s', async (confirm, status, shown) => {
+  const given = { 'pending-claims': data([sentClaim('A')]), '/offer/': data(offer('A', status)) };
+  await open({ ticketGuid: 'A' }, { ...given, confirm });
+  await press('Accept');
+  expect(screen.getByText(shown)).toBeTruthy();
+});
+
+test('the wallet opens once, however often it is asked for', async () => {
+  await open({ ticketGuid: 'A' }, { 'pending-claims': data([sentClaim('A')]) });
+  await press('Accept');
+  await press('View Now');
+  await press('Close');
+  await pass(300);
+  expect(jest.mocked(routing.resetRoot).mock.calls).toEqual([['Wallet']]);
+});
+
+test('a decline that fails keeps the card', async () => {
+  const decline = { body: { success: false, message: 'Too late' } };
+  await open({ ticketGuid: 'A' }, { 'pending-claims': data([sentClaim('A')]), decline });
+  await press('Decline');
+  await press('Decline');
+  expect(screen.getByText('Too late')).toBeTruthy();
+  await press('OK');
+  expect(screen.getByRole('button', { name: 'Accept' })).toBeEnabled();
+});
+
+describe('a handling fee', () => {
+  const payment = { paymentId: 'p', paymentIntentId: 'i', clientSecret: 's' };
+  const sheet = jest.mocked(paymentFlow.presentEntirePaymentFlow);
+
+  async function payFirstOfTwo(status: string, created: object = { payment }) {
+    sheet.mockResolvedValue({ status: 'success', source: 'sdk' });
+    await open(LINK, {
+      'pending-claims': data(['A', 'B'].map((guid) => sentClaim(guid, { is_b2b: true }))),
+      '/p/status': data({ status }),
+      'transfer-fee-payment': data({ fee: { amountInCents: 5000 }, ...created }),
+      'transfer-fee': data({ fee: '50.00', willChargeFee: true, feeBps: 500 }),
+    });
+    expect(screen.queryByTestId('claim-card')).toBeNull();
+    await tick();
+    await press('Proceed');
+    await press('Pay Now');
+    await pass(60_000);
+  }
+
+  test('pays for one ticket, and the next has its own', async () => {
+    await payFirstOfTwo('SUCCEEDED');
+    expect(sheet).toHaveBeenCalledWith(expect.objectContaining({ amount: 50, currency: 'HKD' }));
+    await press('Accept');
+    expect(screen.getByRole('button', { name: 'Proceed' })).toBeDisabled();
+    expect(callsOf('confirm')).toMatchObject([{ body: { ticketGuid: 'A' } }]);
+  });
+
+  test('that is no longer due opens no sheet', async () => {
+    await payFirstOfTwo('PENDING', { feeRequired: false });
+    expect([sheet.mock.calls.length, shownTicket()]).toEqual([0, 'B']);
+  });
+
+  test.each([
+    ['FAILED', { payment }, 'Payment Cancelled'],
+    ['PENDING', { payment }, 'Processing Timeout'],
+    ['SUCCEEDED', {}, 'Payment intent data missing from server response'],
+  ])('that is %s with %j claims nothing: %s', async (status, created, alert) => {
+    await payFirstOfTwo(status, created);
+    expect(screen.getByText(alert)).toBeTruthy();
+    expect(callsOf('confirm')).toEqual([]);
+    await press('OK');
+    expect(screen.getByRole('button', { name: 'Pay Now' })).toBeEnabled();
+  });
+});

@@ -1,0 +1,29 @@
+import { formatHandlingFeePercent, parseTransferError } from './transferRules';
+
+test.each([
+  [{ feeBps: 500, nextTransferIndex: 1 }, null],
+  [{ feeBps: '500' }, '5%'],
+  [{ feeBps: 500, nextTransferIndex: 4, feeStartsAtTransfer: 0 }, '15%'],
+  [{ feeBps: 625, nextTransferIndex: '4', feeStartsAtTransfer: '3' }, '12.5%'],
+  [{ feeBps: 333.3 }, '3.33%'],
+  [{ feeBps: 100.5 }, '1.01%'],
+  [{ feeBps: 0.4 }, '0%'],
+  [{ feeBps: 500, willChargeFee: false }, null],
+  [{ feeBps: '' }, null],
+])('the rate of %j is %p', (quote, expected) => {
+  expect(formatHandlingFeePercent(quote)).toBe(expected);
+});
+
+test.each([
+  [
+    { message: 'Own', response: { data: { error: 'Busy', code: 'BUSY', retryable: true } } },
+    { message: 'Busy', code: 'BUSY', retryable: true },
+  ],
+  [
+    { message: 'Own', code: 'OWN', response: { data: { error: '', code: '', retryable: 'true' } } },
+    { message: 'Own', code: 'OWN', retryable: false },
+  ],
+  [null, { message: 'Failed to transfer ticket. Please try again.', retryable: false }],
+])('the failure %j reads %j', (error, expected) => {
+  expect(parseTransferError(error)).toEqual(expected);
+});
