@@ -127,6 +127,11 @@ module.exports = defineConfig([
     files: ['e2e/**/*.ts'],
     rules: { 'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }] },
   },
+  {
+    // What `tsconfig.json` excludes.
+    files: ['src/platform/photos.ts'],
+    languageOptions: { parserOptions: { projectService: false, project: './tsconfig.phone.json' } },
+  },
   { files: ['jest.setup.js'], languageOptions: { globals: require('globals').jest } },
   {
     files: ['sandbox/**/*.ts', 'scripts/**/*.mjs'],

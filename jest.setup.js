@@ -9,6 +9,13 @@ jest.mock(
 
 require('react-native-gesture-handler/jestSetup');
 
+jest.mock('./src/platform/photos', () => require('./src/testing/fakePhotos'));
+
+/** A camera that sees nobody. */
+jest.mock('./src/platform/selfieCamera', () => ({
+  findSelfieCamera: async () => ({ kind: 'ready', FaceCamera: () => null }),
+}));
+
 /** Neither the phone's key store nor the browser's database is there: a map serves both. */
 jest.mock('./src/platform/secureStore', () => {
   const entries = new Map();
@@ -61,7 +68,7 @@ jest.mock('airwallex-payment-react-native', () => ({
 
 /** There is no camera: it counts as permitted, and `fireEvent(camera, 'scan', text)` reads a code. */
 jest.mock('./src/platform/cameraPermission', () => ({
-  useCameraPermission: () => ({ status: 'granted', request() {}, openSettings() {} }),
+  useCameraPermission: () => ({ status: 'granted', request() {}, openSettings: async () => true }),
 }));
 jest.mock('./src/platform/QrCamera', () => ({
   QrCamera: (props) =>

@@ -11,7 +11,8 @@ const press = (page: Page, name: string) => button(page, name).click();
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const expectInTheApp = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
 
-const expectProfileForm = (page: Page) => expect(heading(page, 'CompleteProfile')).toBeVisible();
+const expectProfileForm = (page: Page) =>
+  expect(heading(page, 'Personal Information')).toBeVisible();
 
 async function openPasswordForm(page: Page, email: string) {
   await identify(page, email);

@@ -1,6 +1,7 @@
 import { readBody, refuse, success } from '../http.ts';
 import { signedIn } from '../sessions.ts';
 import type { Family } from '../state.ts';
+import type { Visitor } from '../visitors.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -22,6 +23,10 @@ export const userService: Family = (app, state) => {
 
   app.put('/api/user-service/profile-update', async (c) => {
     const body = await readBody(c);
+    const isTaken = (other: Visitor) => other !== c.var.visitor && other.email === body.email;
+    if (body.email !== '' && state.visitors.some(isTaken)) {
+      throw refuse(409, 'EMAIL_TAKEN', 'Another account has this e-mail address');
+    }
     for (const field of ['firstName', 'lastName', 'phoneNumber', 'email'] as const) {
       const value = body[field];
       if (typeof value === 'string' && value !== '') c.var.visitor[field] = value;

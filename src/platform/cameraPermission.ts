@@ -13,6 +13,10 @@ export function useCameraPermission(): CameraPermission {
   return {
     status: hasPermission ? 'granted' : refusal,
     request: () => void requestPermission().catch(logFailure),
-    openSettings: () => void Linking.openSettings().catch(logFailure),
+    openSettings: () =>
+      Linking.openSettings().then(
+        () => true,
+        () => false,
+      ),
   };
 }

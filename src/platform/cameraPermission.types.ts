@@ -3,5 +3,6 @@ export interface CameraPermission {
   status: 'unknown' | 'granted' | 'ask' | 'blocked';
   /** Nothing asks before this is called. */
   request: () => void;
-  openSettings: () => void;
+  /** False when they can't be opened. Never fails. */
+  openSettings: () => Promise<boolean>;
 }

@@ -31,5 +31,10 @@ export function useCameraPermission(): CameraPermission {
   }, []);
   const request = () => void ask().then(setStatus);
   // A page can't open the browser's settings. It can notice that they were changed.
-  return { status, request, openSettings: request };
+  const openSettings = async () => {
+    const now = await ask();
+    setStatus(now);
+    return now === 'granted';
+  };
+  return { status, request, openSettings };
 }

@@ -53,7 +53,7 @@ export function ScannerFrame({ title, testID, children, ...finder }: ScannerFram
         <Button
           variant="light"
           title={t(mayAsk ? 'shop.grantPermission' : 'shop.openSettings')}
-          onPress={mayAsk ? permission.request : permission.openSettings}
+          onPress={mayAsk ? permission.request : () => void permission.openSettings()}
           style={look.button}
         />
       </View>

@@ -59,6 +59,7 @@ export const profile = {
   '65OrAbove': '65 or above',
   whereFromQuestion: 'Where do you come from?',
   selectLocation: 'Select Answer*',
+  noRegionFound: 'No region found',
   searchByRegion: 'Search by Region',
   hongKong: 'Hong Kong',
   singapore: 'Singapore',

@@ -56,6 +56,7 @@ export const profile = {
   '65OrAbove': '65 岁及以上',
   whereFromQuestion: '您来自哪里？',
   selectLocation: '请选择*',
+  noRegionFound: '找不到相关地区',
   searchByRegion: '按地区搜索',
   hongKong: '香港',
   singapore: '新加坡',

@@ -56,6 +56,7 @@ export const profile = {
   '65OrAbove': '65 歲或以上',
   whereFromQuestion: '您來自哪裏？',
   selectLocation: '選擇答案*',
+  noRegionFound: '找不到相關地區',
   searchByRegion: '按地區搜尋',
   hongKong: '香港',
   singapore: '新加坡',

@@ -1,9 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
-import { BaseScreen } from '../../components/BaseScreen';
-import { EmptyState } from '../../components/EmptyState';
-import { useTranslation } from '../../i18n/i18n';
+import { NoUserView } from '../../components/auth/NoUserView';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { setUpPassword } from '../../services/session/newPassword';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -12,24 +10,11 @@ type Props = NativeStackScreenProps<AuthStackRoutes, 'SignupPasswordSetup'>;
 
 /** A new visitor has proved an address or a number, and chooses a password for it. */
 export function SignupPasswordSetupScreen({ navigation, route }: Props) {
-  const { t } = useTranslation();
   const { user: signedIn, storeUser } = useAuthStore();
   const { user: verified, accessToken } = route.params ?? {};
   const visitor = verified ?? signedIn;
 
-  if (!visitor) {
-    return (
-      <BaseScreen withPadding={false}>
-        <EmptyState
-          iconName="person-outline"
-          title={t('auth.errorNoUserData')}
-          description={t('auth.unableToLoadUserInfo')}
-          actionLabel={t('auth.backToSignIn')}
-          onAction={() => navigation.navigate('SignInSignUp')}
-        />
-      </BaseScreen>
-    );
-  }
+  if (!visitor) return <NoUserView />;
 
   const setUp = async (password: string) => {
     const confirmed = await setUpPassword(visitor, password, accessToken);

@@ -2,6 +2,7 @@ import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, isRecord } from '../../utils/record';
 import { apiClient } from '../api/apiClient';
+import { throwIfRefused } from '../api/envelope';
 import { orApiError } from '../api/errors';
 
 /** Whoever signed up by phone is known by `phone`, everybody else by `email`. */
@@ -26,7 +27,7 @@ export interface UserPreferences {
 export interface RegistrationData {
   gender?: string;
   ageRange?: string;
-  /** Ends in the country's two letters: "Hong Kong (HK)". */
+  /** The country's common English name; older records end in its two letters, "Hong Kong (HK)". */
   location?: string;
   /** Written as a boolean; older records hold a text. */
   previouslyAttended?: boolean | string;
@@ -46,6 +47,8 @@ export interface UserDetails {
   email?: string;
 }
 
+const put = async (url: string, body: object) => throwIfRefused(await apiClient.put(url, body));
+
 /** The visitor's own record at the back end. Its parts are found by the CRM contact id. */
 export class UserService {
   /** Somebody else's name and address, where they can be had. */
@@ -63,7 +66,7 @@ export class UserService {
 
   async updateProfile(profile: ProfileUpdate): Promise<void> {
     await orApiError('Failed to update profile', () =>
-      apiClient.put('/api/user-service/profile-update', profile),
+      put('/api/user-service/profile-update', profile),
     );
   }
 
@@ -80,14 +83,14 @@ export class UserService {
 
   async updatePreferences(contactId: string, preferences: UserPreferences): Promise<void> {
     await orApiError('Failed to update preferences', () =>
-      apiClient.put(path`/api/user-service/enduser/${contactId}/preferences`, { preferences }),
+      put(path`/api/user-service/enduser/${contactId}/preferences`, { preferences }),
     );
   }
 
   async updateNotificationOptIn(contactId: string, notificationOptIn: boolean): Promise<void> {
     await orApiError('Failed to update notification preference', () => {
       const url = path`/api/user-service/enduser/${contactId}/notification-opt-in`;
-      return apiClient.put(url, { notificationOptIn });
+      return put(url, { notificationOptIn });
     });
   }
 
@@ -104,7 +107,7 @@ export class UserService {
   ): Promise<void> {
     await orApiError('Failed to save personal details', () => {
       const url = path`/api/user-service/enduser/${contactId}/registration-data`;
-      return apiClient.put(url, { registrationData });
+      return put(url, { registrationData });
     });
   }
 }

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+
+import { useTranslation } from '../../i18n/i18n';
+import {
+  type ContactDetails,
+  contactDetailsOf,
+  hasRealEmail,
+} from '../../services/onboarding/contactDetails';
+import { isPlaceholderName, type SessionUser } from '../../services/session/sessionUser';
+import { formatPhoneInput, isValidEmail, isValidPhone } from '../../utils/authLinks';
+
+type Field = keyof ContactDetails;
+
+/** What is wrong with a field that isn't blank; whether it may be blank is up to the form. */
+const RULES = {
+  firstName: { isValid: (text) => !isPlaceholderName(text), problem: 'auth.enterYourFirstName' },
+  lastName: { isValid: (text) => !isPlaceholderName(text), problem: 'auth.enterYourLastName' },
+  email: { isValid: isValidEmail, problem: 'auth.pleaseEnterValidEmail' },
+  phone: { isValid: isValidPhone, problem: 'auth.pleaseEnterValidPhoneWithCountryCode' },
+} as const satisfies Record<Field, { isValid: (text: string) => boolean; problem: string }>;
+
+const FIELDS = Object.keys(RULES) as Field[];
+
+/**
+ * Names, address and number of a form: `inputs` has the props of an `Input` for each. Leaving a
+ * field checks it, and typing takes its error away.
+ */
+export function useContactFields(user: SessionUser) {
+  const { t } = useTranslation();
+  const [details, setDetails] = useState(() => contactDetailsOf(user));
+  const [faulty, setFaulty] = useState<Field[]>([]);
+
+  const isFaulty = (name: Field) => {
+    const text = details[name].trim();
+    return text !== '' && !RULES[name].isValid(text);
+  };
+  const mark = (name: Field, hasFault: boolean) =>
+    setFaulty((before) => [
+      ...before.filter((other) => other !== name),
+      ...(hasFault ? [name] : []),
+    ]);
+
+  const field = (name: Field, shape = (text: string) => text) => ({
+    value: details[name],
+    error: faulty.includes(name) ? t(RULES[name].problem) : undefined,
+    onChangeText: (text: string) => {
+      setDetails((before) => ({ ...before, [name]: shape(text) }));
+      mark(name, false);
+    },
+    onBlur: () => mark(name, isFaulty(name)),
+    autoCorrect: false,
+  });
+
+  const inputs = {
+    firstName: {
+      ...field('firstName'),
+      label: `${t('auth.firstName')}*`,
+      placeholder: t('auth.enterYourFirstName'),
+      autoCapitalize: 'words',
+      autoComplete: 'given-name',
+    },
+    lastName: {
+      ...field('lastName'),
+      label: `${t('auth.lastName')}*`,
+      placeholder: t('auth.enterYourLastName'),
+      autoCapitalize: 'words',
+      autoComplete: 'family-name',
+    },
+    email: {
+      ...field('email'),
+      label: `${t('auth.email')}*`,
+      placeholder: t('auth.email'),
+      editable: !hasRealEmail(user),
+      inputMode: 'email',
+      autoCapitalize: 'none',
+      autoComplete: 'email',
+    },
+    phone: {
+      ...field('phone', formatPhoneInput),
+      label: t('auth.phoneNumber'),
+      placeholder: t('auth.phoneNumber'),
+      inputMode: 'tel',
+      autoComplete: 'tel',
+    },
+  } as const;
+
+  /** Checks all fields and shows their errors. The address is the one that can't be blank. */
+  function validate(): boolean {
+    const found = FIELDS.filter(isFaulty);
+    setFaulty(found);
+    return found.length === 0 && details.email.trim() !== '';
+  }
+
+  return { details, inputs, showsError: faulty.length > 0, validate };
+}

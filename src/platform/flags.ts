@@ -1,0 +1,2 @@
+/** Android's emoji face has every flag. */
+export const canDrawFlags = (): boolean => true;

@@ -1,0 +1,9 @@
+import { BrowserCamera } from './BrowserCamera.web';
+import type { SelfieCamera } from './selfieCamera.types';
+
+/** Never fails. A page that didn't come over a secure connection has no `mediaDevices`. */
+export async function findSelfieCamera(): Promise<SelfieCamera> {
+  const devices = await navigator.mediaDevices?.enumerateDevices().catch(() => []);
+  const hasCamera = devices?.some(({ kind }) => kind === 'videoinput');
+  return hasCamera ? { kind: 'ready', FaceCamera: BrowserCamera } : { kind: 'unsupported' };
+}

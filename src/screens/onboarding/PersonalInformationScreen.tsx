@@ -1,0 +1,122 @@
+import { useNavigation } from '@react-navigation/native';
+import { useQuery } from '@tanstack/react-query';
+import { type ComponentRef, useRef, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { NoUserView } from '../../components/auth/NoUserView';
+import { Button } from '../../components/Button';
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { CardPage, CardTitle } from '../../components/forms/CardPage';
+import { DemographicFields } from '../../components/forms/DemographicFields';
+import { Input } from '../../components/forms/Input';
+import { useContactFields } from '../../components/forms/useContactFields';
+import { useFieldAboveKeyboard } from '../../components/forms/useFieldAboveKeyboard';
+import { Loading } from '../../components/Loading';
+import { styles } from '../../components/styles/styles';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useTranslation } from '../../i18n/i18n';
+import type { ScreenProps } from '../../routing/appRoutes';
+import { completeProfile, type Consents } from '../../services/onboarding/completeProfile';
+import { hasVerifiedPhone } from '../../services/onboarding/contactDetails';
+import {
+  areDemographicsComplete,
+  type Demographics,
+  readDemographics,
+  storedDemographics,
+} from '../../services/onboarding/demographics';
+import { getProfileGaps, type SessionUser } from '../../services/session/sessionUser';
+import { useAuthStore } from '../../stores/AuthStore';
+import { hasText } from '../../utils/text';
+import { ConsentFields } from './ConsentFields';
+import { showSaveFailure } from './showSaveFailure';
+import { useOnboardingUser } from './useOnboardingUser';
+
+type Props = ScreenProps<'CompleteProfile'>;
+
+const NO_CONSENTS: Consents = {
+  acceptedPrivacy: false,
+  acceptedTerms: false,
+  acceptedMarketing: false,
+};
+
+/** The first step after the password: names, a few questions, and the consents. */
+export function PersonalInformationScreen({ route }: Props) {
+  const { t } = useTranslation();
+  const user = useOnboardingUser(route.params?.user);
+  const stored = useQuery(storedDemographics(user?._sfId));
+
+  if (!user) return <NoUserView />;
+  if (stored.isLoading) return <Loading message={t('common.loading')} />;
+  // Answers that can't be read are asked for again.
+  return <ProfileForm key={user._sfId} user={user} stored={stored.data ?? readDemographics()} />;
+}
+
+function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics }) {
+  const { t } = useTranslation();
+  const navigation = useNavigation<Props['navigation']>();
+  const { storeUser } = useAuthStore();
+  const { details, inputs, showsError, validate } = useContactFields(user);
+  const [answers, setAnswers] = useState(stored);
+  const [consents, setConsents] = useState(NO_CONSENTS);
+  const saving = useOneAtATime();
+
+  const scrollArea = useRef<ComponentRef<typeof ScrollView>>(null);
+  const position = useRef(0);
+  const keyboardSpace = useFieldAboveKeyboard(true, (hidden) =>
+    scrollArea.current?.scrollTo({ y: position.current + hidden }),
+  );
+
+  const isComplete =
+    [details.firstName, details.lastName, details.email].every(hasText) &&
+    areDemographicsComplete(answers) &&
+    consents.acceptedPrivacy &&
+    consents.acceptedTerms &&
+    !showsError;
+
+  async function save() {
+    if (!validate()) return showAppAlert(t('common.error'), t('profile.pleaseFixValidationErrors'));
+    try {
+      const updated = await completeProfile(user, details, answers, consents);
+      await storeUser(updated);
+      // With no gap left, the root navigator shows the app by itself.
+      if (!getProfileGaps(updated).isComplete)
+        navigation.navigate('Preferences', { user: updated });
+    } catch (error) {
+      showSaveFailure('[PersonalInfo]', error);
+    }
+  }
+
+  return (
+    <CardPage>
+      <ScrollView
+        ref={scrollArea}
+        style={styles['screen-personal-info-scroll']}
+        contentContainerStyle={styles['screen-personal-info-scroll-content']}
+        onScroll={({ nativeEvent }) => (position.current = nativeEvent.contentOffset.y)}
+        scrollEventThrottle={16}
+        keyboardShouldPersistTaps="handled"
+      >
+        <CardTitle
+          title={t('profile.personalInformation')}
+          subtitle={t('profile.pleaseVerifyInformation')}
+        />
+        <View style={styles['screen-personal-info-form']}>
+          <Input {...inputs.firstName} />
+          <Input {...inputs.lastName} />
+          <Input {...inputs.email} />
+          <Input {...inputs.phone} editable={!hasVerifiedPhone(user)} />
+          <DemographicFields answers={answers} onChange={setAnswers} />
+          <ConsentFields consents={consents} onChange={setConsents} />
+        </View>
+        <Button
+          title={t(saving.isBusy ? 'common.submitting' : 'common.next')}
+          onPress={() => void saving.run(save)}
+          disabled={!isComplete}
+          loading={saving.isBusy}
+          style={styles['screen-personal-info-submit-button']}
+        />
+        <View style={{ height: keyboardSpace }} />
+      </ScrollView>
+    </CardPage>
+  );
+}

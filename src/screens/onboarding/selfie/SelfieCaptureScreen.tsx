@@ -1,0 +1,16 @@
+import type { ScreenProps } from '../../../routing/appRoutes';
+import { SelfieCapture } from './SelfieCapture';
+
+/** A new selfie, from the profile. */
+export function SelfieCaptureScreen({ navigation, route }: ScreenProps<'SelfieCapture'>) {
+  const fromProfileAvatar = route.params?.fromProfileAvatar;
+  return (
+    <SelfieCapture
+      onPhoto={(imageUri) =>
+        navigation.navigate('SelfieConfirmation', { imageUri, fromProfileAvatar })
+      }
+      onSkip={() => navigation.goBack()}
+      onBack={() => navigation.goBack()}
+    />
+  );
+}

@@ -1,0 +1,156 @@
+import { photos } from '../../platform/photos';
+import { errorFacts, logError } from '../../utils/logError';
+import { asRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
+import { apiClient } from '../api/apiClient';
+import { throwIfRefused, unwrapOrThrow } from '../api/envelope';
+import {
+  getApiErrorStatus,
+  isHtmlErrorBody,
+  NoAnswerError,
+  orApiError,
+  toApiError,
+} from '../api/errors';
+import { poll } from '../api/poll';
+
+const SELFIE = '/api/user-service/enduser/selfie';
+const JPEG = 'image/jpeg';
+const UPLOAD_QUALITY = 0.7;
+
+export interface SelfieUploadUrl {
+  /** Signed by the back end; takes one PUT. */
+  uploadUrl: string;
+  /** The picture version that the upload becomes. */
+  version: number;
+}
+
+export interface SelfieViewUrl {
+  viewUrl?: string;
+  version?: number;
+  pictureUploaded: boolean;
+}
+
+export interface SelfieUploadResult {
+  success: true;
+  version: number;
+}
+
+function readVersion(value: unknown): number | undefined {
+  const version = typeof value === 'number' ? value : Number(asText(value));
+  return Number.isFinite(version) ? version : undefined;
+}
+
+/** Runs a step whose failure has one fixed text, whatever the cause; the log has the cause. */
+async function orFixedError<T>(failure: string, step: () => Promise<T>): Promise<T> {
+  try {
+    return await step();
+  } catch (error) {
+    logError('[SelfieService]', failure, error);
+    throw new Error(failure);
+  }
+}
+
+/** The entry selfie, which the back end keeps by CRM contact id and processes in the background. */
+export class SelfieService {
+  /** A new JPEG, which the caller deletes; the given photo itself when none can be made. */
+  async normalizeImage(uri: string, quality = 0.8): Promise<string> {
+    try {
+      return await photos.reencode(uri, { quality });
+    } catch (error) {
+      console.warn('[SelfieService] The photo goes as it is:', errorFacts(error));
+      return uri;
+    }
+  }
+
+  requestUploadUrl(contactId: string, contentType = JPEG): Promise<SelfieUploadUrl> {
+    return orFixedError('Failed to get upload URL', async () => {
+      const body = await apiClient.post(`${SELFIE}/upload-url`, { contactId, contentType });
+      const answer = asRecord(unwrapOrThrow(body));
+      const uploadUrl = asText(answer.uploadUrl);
+      const version = readVersion(answer.version);
+      if (uploadUrl === undefined || version === undefined) throw new NoAnswerError();
+      return { uploadUrl, version };
+    });
+  }
+
+  /** Past the app's own client: the storage is another host, and must not see the bearer token. */
+  uploadToS3(uploadUrl: string, uri: string, contentType = JPEG): Promise<void> {
+    return orFixedError('Failed to upload image', async () => {
+      const small = await this.normalizeImage(uri, UPLOAD_QUALITY);
+      const body = await photos.readBytes(small).finally(() => {
+        if (small !== uri) photos.delete(small);
+      });
+      const headers = { 'Content-Type': contentType };
+      const answer = await fetch(uploadUrl, { method: 'PUT', headers, body }).catch(() => {
+        // The platform's own words may name the signed address.
+        throw new NoAnswerError();
+      });
+      if (!answer.ok) throw new Error(`The storage answered with status ${answer.status}`);
+      if (isHtmlErrorBody(await answer.text().catch(() => ''))) throw new NoAnswerError();
+    });
+  }
+
+  /** Fails with status 404 for somebody without a selfie. */
+  async getViewUrl(contactId: string, size: '256' | '1024' = '1024'): Promise<SelfieViewUrl> {
+    try {
+      const body = await apiClient.get(`${SELFIE}/url`, { params: { contactId, size } });
+      const answer = asRecord(unwrapOrThrow(body));
+      return {
+        viewUrl: asText(answer.viewUrl),
+        version: readVersion(answer.version),
+        pictureUploaded: answer.pictureUploaded === true,
+      };
+    } catch (error) {
+      if (getApiErrorStatus(error) === 404) throw error;
+      logError('[SelfieService]', 'Failed to get selfie', error);
+      throw toApiError(error, 'Failed to get selfie');
+    }
+  }
+
+  async confirmUpload(contactId: string, version: number): Promise<void> {
+    await apiClient.post(`${SELFIE}/confirm`, { contactId, version });
+  }
+
+  deleteSelfie(contactId: string, purgeAll = false): Promise<void> {
+    return orFixedError('Failed to delete selfie', async () => {
+      const params = { contactId, ...(purgeAll && { purgeAll: 'true' }) };
+      throwIfRefused(await apiClient.delete(SELFIE, { params }));
+    });
+  }
+
+  /** False when the version hasn't shown up in time. Never fails. */
+  async waitForProcessing(
+    contactId: string,
+    version: number,
+    attempts = 20,
+    pauseMs = 1000,
+  ): Promise<boolean> {
+    const isProcessed = await poll(
+      async () => {
+        const picture = await this.getViewUrl(contactId, '256');
+        return picture.pictureUploaded && picture.version === version ? true : undefined;
+      },
+      // Until the first picture is there, 404 is the usual answer.
+      { attempts, pauseMs, pauseAfterLast: true, onError: () => undefined },
+    );
+    if (!isProcessed) console.warn('[SelfieService] The selfie may still be being processed');
+    return isProcessed ?? false;
+  }
+
+  /** Done once the storage has the bytes, also when the back end is slow to process them. */
+  uploadSelfie(
+    contactId: string,
+    uri: string,
+    contentType = JPEG,
+    skipProcessingWait = false,
+  ): Promise<SelfieUploadResult> {
+    return orApiError('Failed to upload selfie', async () => {
+      const { uploadUrl, version } = await this.requestUploadUrl(contactId, contentType);
+      await this.uploadToS3(uploadUrl, uri, contentType);
+      if (!skipProcessingWait) await this.waitForProcessing(contactId, version);
+      return { success: true, version };
+    });
+  }
+}
+
+export const selfieService = new SelfieService();

@@ -1,0 +1,26 @@
+import type { Photos } from '../platform/photos.types';
+
+/** The addresses of all photos that exist. An address says how its photo came to be. */
+export const photoFiles = new Set<string>();
+
+function copy(uri: string, change: string): Promise<string> {
+  if (!photoFiles.has(uri)) return Promise.reject(new Error('There is no such photo'));
+  photoFiles.add(`${uri}+${change}`);
+  return Promise.resolve(`${uri}+${change}`);
+}
+
+/** Stands for `platform/photos` in all unit tests. A photo's bytes are its address. */
+export const photos: Photos = {
+  reencode: (uri, { width }) => copy(uri, width === undefined ? 'jpeg' : String(width)),
+  loadStamp: (source) =>
+    Promise.resolve({
+      width: 520,
+      height: 116,
+      drawInto: (uri) => copy(uri, typeof source === 'string' ? 'logo' : 'own-logo'),
+    }),
+  readBytes: (uri) =>
+    photoFiles.has(uri)
+      ? Promise.resolve(Uint8Array.from(uri, (letter) => letter.charCodeAt(0)))
+      : Promise.reject(new Error('There is no such photo')),
+  delete: (uri) => void photoFiles.delete(uri),
+};
