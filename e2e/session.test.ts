@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { openSignedIn, storedKeys } from './signIn.ts';
+import { openSignedIn, storedKeys, signOut } from './signIn.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
 import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
 
@@ -73,10 +73,9 @@ test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) =
   expect(before).toMatch(/access_token.*active_qr_presentation_.*user_data.*v3_ticket_payload_/);
 
   await press(page, 'Close');
-  await page.getByTestId('tab-home').click();
   await page.evaluate(() => localStorage.setItem('last_login_identifier', '{}'));
 
-  await press(page, 'Sign out');
+  await signOut(page);
   await expectSignedOut(page);
   const { secure, plain } = await storedKeys(page);
   expect(secure.filter((key) => /token|user|owner|pending|payload|qr/i.test(key))).toEqual([]);
@@ -91,7 +90,7 @@ test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) =
 test('a sign-out needs no back end', async ({ page }) => {
   await signIn(page);
   await goOffline(page);
-  await press(page, 'Sign out');
+  await signOut(page);
   await expectSignedOut(page);
   await page.reload();
   await expectSignedOut(page);

@@ -3,7 +3,12 @@ import type { Page } from '@playwright/test';
 import { readyMadeVisitor } from '../sandbox/visitors.ts';
 
 /** What the app keeps of a session; plain entries say that it has run here before. */
-const PLAIN = { is_first_launch: 'false', auth_schema_version: '2' };
+const PLAIN = {
+  is_first_launch: 'false',
+  auth_schema_version: '2',
+  '@user_cookie_consent': 'true',
+  '@tutorial_offered': 'true',
+};
 
 /** Past the splash screens, and on with an address or a number: a code is on its way then. */
 export async function identify(page: Page, identifier: string): Promise<void> {
@@ -23,6 +28,12 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
     data: { email, password: readyMadeVisitor.password },
   });
   await openWithSession(page, (await answer.json()).data);
+}
+
+/** From any tab. */
+export async function signOut(page: Page): Promise<void> {
+  await page.getByTestId('tab-profile').click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
 }
 
 interface Session {

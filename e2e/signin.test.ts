@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { identify } from './signIn.ts';
+import { identify, signOut } from './signIn.ts';
 import { expect, readyMadeVisitor, test } from './test.ts';
 
 const NEWCOMER = 'lee@fair.example';
@@ -59,7 +59,7 @@ test('a known visitor comes in by text message, and is known next time', async (
   await paste(page, code);
   await expectApp(page);
 
-  await press(page, 'Sign out');
+  await signOut(page);
   await expect(page.getByTestId('auth-phone-input')).toHaveValue(phoneNumber);
   await expect(page.getByTestId('auth-next-button')).toBeEnabled();
 });

@@ -15,7 +15,6 @@ import { discover } from './families/discover.ts';
 import { events } from './families/events.ts';
 import { favorites } from './families/favorites.ts';
 import { gate } from './families/gate.ts';
-import { home } from './families/home.ts';
 import { inbox } from './families/inbox.ts';
 import { links } from './families/links.ts';
 import { onboarding } from './families/onboarding.ts';
@@ -57,7 +56,6 @@ const FAMILIES: Family[] = [
   topup,
   bookings,
   pricing,
-  home,
   inbox,
   links,
   favorites,

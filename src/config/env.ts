@@ -44,6 +44,14 @@ export const ENV = {
   SEATSIO_REGION: setting(process.env.EXPO_PUBLIC_SEATSIO_REGION, ''),
   TOPUP_EVENT_ID: setting(process.env.EXPO_PUBLIC_TOPUP_EVENT_ID, '24'),
   SHOW_DEBUG_INFO: process.env.EXPO_PUBLIC_SHOW_DEBUG_INFO === 'true',
+  PARTNER_SIGN_UP_URL: setting(
+    process.env.EXPO_PUBLIC_PARTNER_SIGN_UP_URL,
+    'https://www.veltrim.example/exhibitors/sign-up',
+  ),
+  PILLAR_PLACEHOLDER_URL: setting(
+    process.env.EXPO_PUBLIC_PILLAR_PLACEHOLDER_URL,
+    `${apiUrl}/images/sandbox/production/hero_first_salt-600x200.svg`,
+  ),
   OPERATOR_CONTACT_URL: setting(
     process.env.EXPO_PUBLIC_OPERATOR_CONTACT_URL,
     'https://www.veltrim.example/contact',

@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { useNavigationBar } from '../platform/navigationBar';
+import { TutorialOverlay } from '../screens/home/tutorial/TutorialOverlay';
 import { ActionMenuProvider } from '../stores/ActionMenuStore';
 import { MenuProvider } from '../stores/MenuStore';
 import { type Provider, Providers } from '../stores/Providers';
@@ -20,6 +21,7 @@ export function MainNavigator() {
   return (
     <Providers of={PROVIDERS}>
       <MainNavigatorContent />
+      <TutorialOverlay />
     </Providers>
   );
 }

@@ -69,9 +69,9 @@ export const screenStyles = {
   'events-search-bar': { marginVertical: 16, marginHorizontal: 20 },
   'events-list': { gap: 16, paddingHorizontal: 20 },
 
-  'home-quick-actions-bar': { ...row, minHeight: 56 },
+  'home-quick-actions-bar': { flexDirection: 'row', minHeight: 56 },
   'home-quick-action-item': { flex: 1, minHeight: 56, borderRadius: borderRadius.lg },
-  'home-quick-action-content': { ...centred, flex: 1, gap: 4 },
+  'home-quick-action-content': { alignItems: 'center', gap: 4, paddingTop: 6 },
   'home-quick-action-label': {
     fontFamily: regular,
     fontSize: fontSize.sm,

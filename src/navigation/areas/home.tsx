@@ -1,7 +1,7 @@
 import type { HomeRoutes } from '../../routing/routes/home';
-import { PlaceholderScreen } from '../../screens/PlaceholderScreen';
+import { HomeScreen } from '../../screens/home/HomeScreen';
 import type { AreaScreens } from '../areaScreens';
 
 export const homeScreens: AreaScreens<HomeRoutes> = {
-  HomeScreen: { getComponent: () => PlaceholderScreen },
+  HomeScreen: { getComponent: () => HomeScreen },
 };

@@ -1,0 +1,190 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { changeEvent, openAsNewcomer, swipe } from './home.ts';
+import { goOffline } from './network.ts';
+import { openSignedIn } from './signIn.ts';
+import { expect, test } from './test.ts';
+
+const home = (page: Page) => page.getByTestId('home-screen');
+const button = (page: Page, name: string) => home(page).getByRole('button', { name, exact: true });
+const link = (page: Page, name: string) => home(page).getByRole('link', { name, exact: true });
+const next = (page: Page) => page.getByTestId('tutorial-next-button');
+
+async function expectCmsSections(page: Page) {
+  await expect(page.getByTestId('home-hero')).toBeVisible();
+  await expect(page.getByTestId('home-pillars')).toContainText(/Food Quay.*Music on the Tide/);
+  await expect(page.getByTestId('home-lineup')).toHaveText(/Who’s on/);
+  await expect(page.getByTestId('home-sitemap')).toHaveText(/Find your way/);
+  await expect(page.getByTestId('home-footer')).toHaveText(
+    /Partners.*Write to us© Saltgrove Hong Kong.*sample festival/,
+  );
+}
+
+test('every section shows the festival, and the logo leads back to the top', async ({ page }) => {
+  await openSignedIn(page);
+  await expectCmsSections(page);
+  await expect(page.getByTestId('points-home-card')).toContainText(/Across \d Tickets?/);
+  await expect(page.getByTestId('home-discover')).toContainText(/Come aboard.*Night Tide/);
+  await expect(page.getByTestId('charity-home-card')).toContainText('Donate Now');
+  await expect(page.getByTestId('home-pillars')).not.toContainText('Hands On');
+  await expect(page.getByTestId('home-quick-actions')).toBeHidden();
+
+  await page.getByTestId('home-footer').getByRole('button', { name: 'Home' }).click();
+  await expect(page.getByTestId('home-hero')).toBeInViewport({ ratio: 1 });
+});
+
+test('counts down to a festival that has not begun', async ({ page }) => {
+  await openSignedIn(page);
+  await expect(page.getByTestId('home-hero')).toBeVisible();
+  const countdown = page.getByTestId('home-countdown');
+  await expect(countdown).toBeHidden();
+
+  const { data } = await (await page.request.get('/api/events/24')).json();
+  const start = Date.parse(data.startDate);
+  await page.clock.setFixedTime(start - 86_709_000);
+  await expect(countdown).toHaveText('1days0hours5mins9secs');
+  await page.clock.setFixedTime(start);
+  await expect(countdown).toBeHidden();
+});
+
+test('each section leads to its screen', async ({ page }) => {
+  test.slow();
+  await openSignedIn(page);
+  const ways: [Locator, string | RegExp][] = [
+    [button(page, 'Buy Tickets Now!'), /Order Summary/],
+    [button(page, 'Top Up TAVO Tokens'), /Top Up TAVO Tokens/],
+    [button(page, 'View TAVO Tokens History'), /History/],
+    [button(page, 'See all Discover events'), /Long Table/],
+    [button(page, 'Donate Now'), /Charity/],
+    [button(page, 'The Food Quay'), /Food Quay/],
+    [button(page, 'Find your way').last(), /Find your way/],
+    [link(page, 'Partners'), /Our Partners/],
+    [link(page, 'Night-market manners'), /Night-market manners/],
+  ];
+  for (const [way, arrival] of ways) {
+    await way.click();
+    const outsideHome = page.locator(':not([data-testid=home-screen] *)');
+    await expect(
+      page.getByText(arrival).and(outsideHome).filter({ visible: true }).first(),
+    ).toBeVisible();
+    await page.reload();
+  }
+});
+
+test('the carousel wraps in both directions', async ({ page }) => {
+  await openSignedIn(page);
+  const hero = page.getByTestId('home-hero');
+  const strip = page.getByTestId('home-hero-strip');
+  const { y } = (await strip.boundingBox())!;
+  const expectSlide = async (number: number) => {
+    await expect(hero.getByTestId('page-dots')).toHaveAccessibleName(`${number} / 4`);
+    await expect.poll(() => strip.evaluate((row) => row.scrollLeft)).toBe(number * 415);
+  };
+
+  // By itself, which also leaves the full wait for the swipes.
+  await expectSlide(2);
+  await swipe(page, [40, y + 100], [350, y + 100]);
+  await expectSlide(1);
+  await swipe(page, [40, y + 100], [350, y + 100]);
+  await expectSlide(4);
+  await swipe(page, [350, y + 100], [40, y + 100]);
+  await expectSlide(1);
+});
+
+const TARGETS = [
+  'points-home-pay',
+  'points-home-actions',
+  'home-discover-pages',
+  'tab-wallet',
+  'tab-actions',
+  'tab-schedule',
+  'tab-profile',
+];
+
+async function walkTutorial(page: Page, targets = TARGETS) {
+  for (const [index, id] of targets.entries()) {
+    const number = 8 - targets.length + index;
+    await expect(next(page)).toHaveText(`(${number}/7) ${number === 7 ? 'Okay' : 'Next'}`);
+    await expect(async () => {
+      const hole = (await page.getByTestId('tutorial-spotlight').boundingBox())!;
+      const target = (await home(page)
+        .getByTestId(id)
+        .or(page.locator(`button[data-testid=${id}]`))
+        .boundingBox())!;
+      for (const side of ['x', 'y', 'width', 'height'] as const) {
+        expect(Math.abs(hole[side] - target[side]), `${id}: ${side}`).toBeLessThanOrEqual(16);
+      }
+    }).toPass({ timeout: 15_000 });
+    await expect(page.getByTestId('tutorial-spotlight')).toBeInViewport({ ratio: 1 });
+    await expect(next(page)).toBeInViewport({ ratio: 1 });
+    await next(page).click();
+  }
+  await expect(page.getByTestId('tutorial')).toBeHidden();
+  await expect.poll(() => home(page).evaluate((list) => list.scrollTop)).toBe(0);
+}
+
+test('a newcomer is asked once and shown round once', async ({ page }) => {
+  await openAsNewcomer(page);
+  const sent = page.waitForRequest(
+    (call) => call.method() === 'PUT' && call.url().endsWith('/registration-data'),
+  );
+  await page.getByTestId('cookie-agree-button').click();
+  expect((await sent).postDataJSON().registrationData).toEqual({
+    cookieConsent: true,
+    cookieConsentAt: expect.stringMatching(/\.\d{3}Z$/),
+    devicePublicKey: expect.any(String),
+  });
+  await walkTutorial(page);
+
+  // Also without the phone's own mark: the account knows the answer.
+  await page.evaluate(() => localStorage.removeItem('@user_cookie_consent'));
+  await page.reload();
+  await expect.poll(() => page.evaluate(() => localStorage['@user_cookie_consent'])).toBe('true');
+  // The carousel's first turn comes long after the tutorial would.
+  await expect(page.getByTestId('page-dots').first()).toHaveAccessibleName('2 / 4');
+  await expect(page.getByTestId('cookie-consent')).toBeHidden();
+  await expect(page.getByTestId('tutorial')).toBeHidden();
+});
+
+test('a guest is shown round without the points card, also where there is no carousel', async ({
+  page,
+}) => {
+  await changeEvent(page, { homeHeroCarousel: null });
+  await page.goto('/');
+  await page.getByTestId('auth-guest-button').click();
+  await page.getByTestId('cookie-reject-button').click();
+  await walkTutorial(page, ['home-quick-actions', ...TARGETS.slice(2)]);
+  await expect(page.getByTestId('home-hero')).toBeHidden();
+  await expect(page.getByTestId('points-home-card')).toBeHidden();
+});
+
+test('an answer that got lost is sent at the next start', async ({ page, sandbox }) => {
+  await openAsNewcomer(page);
+  await expect(page.getByTestId('cookie-consent')).toBeVisible();
+  await sandbox.misbehave({ kind: 'refuse', path: '/api/user-service/enduser' });
+  await page.getByTestId('cookie-reject-button').click();
+  await expect(page.getByTestId('cookie-consent')).toBeHidden();
+
+  await sandbox.behave();
+  const sent = page.waitForRequest(
+    (call) => call.method() === 'PUT' && call.url().endsWith('/registration-data'),
+  );
+  await page.reload();
+  expect((await sent).postDataJSON().registrationData.cookieConsent).toBe(false);
+});
+
+test('offline, home shows what it showed last time, also after a pull', async ({ page }) => {
+  await openSignedIn(page);
+  await expectCmsSections(page);
+  await goOffline(page);
+  await page.reload();
+  await expectCmsSections(page);
+
+  const asked = page.waitForEvent('requestfailed', (call) => call.url().includes('homeLineup'));
+  await swipe(page, [195, 380], [195, 600]);
+  await asked;
+  await expect(page.getByRole('button', { name: 'Refresh' })).toHaveAttribute('aria-busy', 'false');
+  await expectCmsSections(page);
+  await page.reload();
+  await expectCmsSections(page);
+});

@@ -1,0 +1,86 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useCallback, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { font, FONT_FAMILIES } from '../../config/fonts';
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { RichText } from '../../i18n/RichText';
+import { navigate } from '../../routing/navigationRef';
+import { useContent } from '../../services/content/contentHooks';
+import { sanityService } from '../../services/content/sanityService';
+import { useActiveWalletEventId } from '../../services/wallet/useActiveWalletEventId';
+import type { VotingSummary } from '../../services/wallet/votingService';
+import { votingSummary } from '../../services/wallet/walletQueries';
+import { useMemberId } from '../../stores/useMemberId';
+import { useVotingSessionId } from '../../stores/useVotingSessionId';
+import { firstText } from '../../utils/text';
+import { CardButton, sectionLook } from './sectionParts';
+
+/** Asks who shall get the leftover points while the vote is open; after it, names the choice. */
+export function CharityVoteHomeCard() {
+  const { t } = useTranslation();
+  const sessionId = useVotingSessionId();
+  const { data: summary } = useQuery({
+    ...votingSummary(sessionId, useMemberId(), useActiveWalletEventId()),
+    retry: 1,
+  });
+
+  const queryClient = useQueryClient();
+  useFocusEffect(
+    useCallback(() => {
+      void queryClient.invalidateQueries({ queryKey: QUERY_KEYS.votingSummaryRoot });
+    }, [queryClient]),
+  );
+
+  if (!summary) return null;
+  if (summary.has_voted) return <VoteRecord summary={summary} />;
+  const leftover = summary.wallet.totals.reduce((sum, total) => sum + total.leftover_balance, 0);
+  if (summary.session.status !== 'open' || leftover <= 0) return null;
+  return (
+    <Card title={t('voting.homeTitle')} body={t('voting.homeBody')}>
+      <CardButton
+        title={t('voting.donateNow')}
+        onPress={() => navigate('CharityVote', { sessionId })}
+      />
+      <Text style={look.note}>{t('voting.homeNote')}</Text>
+    </Card>
+  );
+}
+
+function VoteRecord({ summary: { choices, my_votes } }: { summary: VotingSummary }) {
+  const { t, i18n } = useTranslation();
+  const choice = choices.find(({ choice_id }) => choice_id === my_votes[0]?.selections[0]);
+  const key = choice?.external_ref ?? '';
+  const charities = useContent(
+    ['charities', i18n.language, key],
+    () => sanityService.getCharities([key], i18n.language),
+    300_000,
+    key !== '',
+  );
+  const charity = firstText(charities.data?.[0]?.name, choice?.label);
+  return (
+    <Card title={t('voting.homeRecordTitle')} body={t('voting.homeRecordBody', { charity })} />
+  );
+}
+
+const Card = ({ title, body, children }: { title: string; body: string; children?: ReactNode }) => (
+  <View style={[sectionLook.card, look.card]} testID="charity-home-card">
+    <Text style={sectionLook.cardTitle} role="heading">
+      {title}
+    </Text>
+    <Text style={look.body}>
+      <RichText text={body} tags={{ bold: look.bold }} />
+    </Text>
+    {children}
+  </View>
+);
+
+const look = StyleSheet.create({
+  card: { gap: 12 },
+  body: { ...font('regular', 14, 20), color: colors.text.primary },
+  bold: { fontFamily: FONT_FAMILIES.instrumentSans.semibold },
+  note: { ...font('regular', 11, 15), color: colors.text.tertiary },
+});

@@ -1,0 +1,97 @@
+import { useMemo } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { RemoteImage } from '../../components/RemoteImage';
+import { Touchable } from '../../components/Touchable';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { colors } from '../../config/theme';
+import { i18n, useTranslation } from '../../i18n/i18n';
+import { navigate } from '../../routing/navigationRef';
+import type { Maybe } from '../../services/content/cms/cmsTypes';
+import type { CmsHeroCarousel, CmsHeroSlide } from '../../services/content/home/homeSections';
+import { getPillarAppRole } from '../../services/content/programme/pillarRules';
+import { isFilled } from '../../utils/text';
+import { navigateToBuyTickets } from '../discover/navigateToBuyTickets';
+import {
+  HERO_HEIGHT,
+  isSlideTappable,
+  layOutStrip,
+  listSlides,
+  positionOf,
+  type HeroPage,
+} from './heroCarouselRules';
+import { openExternal } from './openExternal';
+import { PAGE_GAP, PageDots, PagedStrip } from './PagedStrip';
+import { useHeroPager } from './useHeroPager';
+
+/** The festival's big pictures, which turn by themselves and wrap in both directions. */
+export function HomeHeroCarousel({ carousel }: { carousel: Maybe<CmsHeroCarousel> }) {
+  const { width } = useWindowDimensions();
+  const slides = useMemo(() => listSlides(carousel, width), [carousel, width]);
+  if (slides.length === 0) return null;
+  // Other slides, or another width, begin at the first slide again.
+  return <Slides key={[width, ...slides.map(({ key }) => key)].join('|')} {...{ slides, width }} />;
+}
+
+async function follow({ linkType, contentPillar, externalUrl }: CmsHeroSlide) {
+  if (linkType === 'buyTickets') {
+    await navigateToBuyTickets(i18n.language);
+  } else if (linkType === 'contentPillar' && contentPillar) {
+    const appRole = getPillarAppRole(contentPillar);
+    navigate('DynamicPillar', { pillarId: contentPillar._id, appRole });
+  } else if (linkType === 'external' && isFilled(externalUrl)) {
+    await openExternal(externalUrl, '[HomeHeroCarousel] Failed to open externalUrl');
+  }
+}
+
+function Slides({ slides, width }: { slides: HeroPage[]; width: number }) {
+  const { t } = useTranslation();
+  const pageWidth = width + PAGE_GAP;
+  const { isBusy, run } = useOneAtATime();
+  const { activeIndex, strip } = useHeroPager(slides.length, pageWidth, isBusy);
+  // Always the same record: a phone scrolls back to it whenever it changes.
+  const opening = useMemo(
+    () => ({ x: positionOf(0, slides.length) * pageWidth, y: 0 }),
+    [slides.length, pageWidth],
+  );
+
+  const nameOf = ({ linkType, contentPillar, externalUrl }: CmsHeroSlide) =>
+    linkType === 'buyTickets'
+      ? t('discover.title')
+      : ((linkType === 'external' ? externalUrl : contentPillar?.title) ?? undefined);
+
+  return (
+    <View testID="home-hero">
+      <PagedStrip interval={pageWidth} contentOffset={opening} testID="home-hero-strip" {...strip}>
+        {layOutStrip(slides).map(({ key, slide, imageUrl }, position) => {
+          const picture = <RemoteImage uri={imageUrl} style={[look.picture, { width }]} />;
+          const isShown = position === positionOf(activeIndex, slides.length);
+          return (
+            <View key={key} style={{ width: pageWidth }} aria-hidden={!isShown}>
+              {isSlideTappable(slide) ? (
+                <Touchable
+                  pressedOpacity={1}
+                  aria-label={nameOf(slide)}
+                  tabIndex={isShown ? 0 : -1}
+                  onPress={() => void run(() => follow(slide))}
+                >
+                  {picture}
+                </Touchable>
+              ) : (
+                picture
+              )}
+            </View>
+          );
+        })}
+      </PagedStrip>
+      <PageDots count={slides.length} activeIndex={activeIndex} look={look} />
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  picture: { height: HERO_HEIGHT, backgroundColor: colors.background.secondary },
+  dots: { marginTop: 10, gap: 20 },
+  dot: { width: 10, height: 10, backgroundColor: 'rgba(255, 255, 255, 0.35)' },
+  activeDot: { width: 15, height: 15, backgroundColor: colors.text.inverse },
+});

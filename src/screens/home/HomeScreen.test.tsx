@@ -1,0 +1,143 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { queryClient } from '../../config/queryClient';
+import { sanityService } from '../../services/content/sanityService';
+import type { CmsEvent } from '../../services/content/edition/eventRecord';
+import { discoverService } from '../../services/discover/discoverService';
+import type { CatalogueEvent } from '../../services/events/catalogueEvent';
+import { eventsService } from '../../services/events/eventsService';
+import { EMPTY_APP_BRANDING } from '../../services/content/edition/appBranding';
+import { cookieConsentService } from '../../services/user/cookieConsentService';
+import { userService } from '../../services/user/userService';
+import { votingService, type VotingSummary } from '../../services/wallet/votingService';
+import { walletService } from '../../services/wallet/walletService';
+import { AutoclaimModalProvider } from '../../stores/AutoclaimModalProvider';
+import { TopUpCartProvider } from '../../stores/TopUpCartStore';
+import { MEI, renderScreen } from '../../testing/renderScreen';
+import { HomeScreen } from './HomeScreen';
+
+const MARK = '@user_cookie_consent';
+const inDays = (days: number) => new Date(Date.now() + days * 86_400_000 + 60_000).toISOString();
+const EVENT = { _id: 'tide', bookingId: 24, startDate: inDays(120) } as CmsEvent;
+const OPEN_VOTE: VotingSummary = {
+  session: { status: 'open' },
+  choices: [{ choice_id: 'c1', label: 'Harbour Pantry', external_ref: 'pantry' }],
+  has_voted: false,
+  my_votes: [],
+  wallet: { totals: [{ leftover_balance: 2000 }] },
+};
+
+const catalogue = jest.spyOn(eventsService, 'getEventById');
+const registration = jest.spyOn(userService, 'getRegistrationData');
+const update = jest.spyOn(userService, 'updateRegistrationData');
+const getCards = jest.spyOn(walletService, 'getCards');
+const summary = jest.spyOn(votingService, 'getSummary');
+
+const providers = [TopUpCartProvider, AutoclaimModalProvider];
+const openAsMei = () =>
+  renderScreen(<HomeScreen />, { user: { ...MEI, _sfId: 'sf-mei' }, providers });
+const openAsGuest = () =>
+  renderScreen(<HomeScreen />, { user: null, session: { isGuest: true }, providers });
+const isMarked = () => waitFor(async () => expect(await AsyncStorage.getItem(MARK)).toBe('true'));
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  await AsyncStorage.clear();
+  await cookieConsentService.clearPendingConsent();
+  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(EVENT);
+  jest.spyOn(sanityService, 'getAllContentPillarsComplete').mockResolvedValue([]);
+  jest.spyOn(sanityService, 'getAppBranding').mockResolvedValue(EMPTY_APP_BRANDING);
+  jest.spyOn(sanityService, 'getAppConfig').mockResolvedValue(null);
+  jest.spyOn(sanityService, 'getMainEventId').mockResolvedValue('tide');
+  jest.spyOn(sanityService, 'getCharities').mockResolvedValue([]);
+  jest.spyOn(discoverService, 'getDiscoverFeed').mockResolvedValue([]);
+  jest
+    .spyOn(votingService, 'getActiveSessions')
+    .mockResolvedValue({ sessions: [{ session_id: 'vote' }] });
+  catalogue.mockResolvedValue({} as CatalogueEvent);
+  registration.mockResolvedValue({});
+  update.mockResolvedValue();
+  getCards.mockResolvedValue({ cards: [] } as never);
+  summary.mockResolvedValue(OPEN_VOTE);
+});
+
+describe('the question about cookies', () => {
+  test('is not asked of who has answered elsewhere, even with no', async () => {
+    registration.mockResolvedValue({ cookieConsent: false });
+    await openAsMei();
+    await isMarked();
+    await screen.findByTestId('home-screen');
+    expect(screen.queryByTestId('cookie-consent')).toBeNull();
+  });
+
+  test('keeps an answer that could not be sent, for its own contact alone', async () => {
+    jest.spyOn(console, 'error').mockImplementationOnce(() => undefined);
+    registration.mockRejectedValue(new Error('Network Error'));
+    update.mockRejectedValue(new Error('Network Error'));
+    await openAsMei();
+    await fireEvent.press(await screen.findByTestId('cookie-reject-button'));
+    await isMarked();
+    expect(await cookieConsentService.readPendingConsent('sf-ken')).toBeNull();
+    expect(await cookieConsentService.readPendingConsent('sf-mei')).toMatchObject({
+      accepted: false,
+    });
+  });
+
+  test('keeps a guest’s answer for whoever signs in, and asks the back end nothing', async () => {
+    await openAsGuest();
+    await fireEvent.press(await screen.findByTestId('cookie-agree-button'));
+    await isMarked();
+    expect(await cookieConsentService.readPendingConsent('sf-ken')).toMatchObject({
+      accepted: true,
+    });
+    for (const call of [registration, update, getCards, summary])
+      expect(call).not.toHaveBeenCalled();
+  });
+});
+
+test.each([
+  ['the catalogue’s start', inDays(7), '7'],
+  ['the CMS’s date where the catalogue has none', undefined, '120'],
+])('counts down to %s', async (_, startDate, days) => {
+  catalogue.mockResolvedValue({ startDate } as CatalogueEvent);
+  await openAsGuest();
+  await waitFor(() => expect(catalogue).toHaveBeenCalledWith('24'));
+  expect(await screen.findByText(days)).toBeTruthy();
+});
+
+test('rounds each card down before it adds them up', async () => {
+  const card = (voucher_id: string) => ({ voucher_id, cached_balance: 15_500, currency: 'HKD' });
+  getCards.mockResolvedValue({ cards: [card('a'), card('b')] } as never);
+  catalogue.mockResolvedValue({ startDate: inDays(-1) } as CatalogueEvent);
+  await openAsMei();
+  await screen.findByText('Across 2 Tickets');
+  expect(screen.getByTestId('points-home-pay')).toHaveTextContent(/Tickets14\D/);
+});
+
+test.each<[string, Partial<VotingSummary>, RegExp | null]>([
+  ['invites while it is open', {}, /Donate Now/],
+  ['is silent without leftovers', { wallet: { totals: [] } }, null],
+  ['is silent once it is closed', { session: { status: 'closed' } }, null],
+  [
+    'names the choice, also after it has closed',
+    { session: { status: 'closed' }, has_voted: true, my_votes: [{ selections: ['c1'] }] },
+    /Your Vote is Harbour Pantry\./,
+  ],
+])('the charity vote %s', async (_, changes, words) => {
+  summary.mockResolvedValue({ ...OPEN_VOTE, ...changes });
+  await openAsMei();
+  await waitFor(() =>
+    expect(queryClient.getQueryData(['votingSummary', 'vote', 'sf-mei'])).toBeDefined(),
+  );
+  await act(() => new Promise((done) => setTimeout(done)));
+  if (words) expect(screen.getByTestId('charity-home-card')).toHaveTextContent(words);
+  else expect(screen.queryByTestId('charity-home-card')).toBeNull();
+});
+
+test('an event without a footer gets the built-in one, with its copyright line', async () => {
+  await openAsGuest();
+  await screen.findByText('© 2026 Veltrim. All rights reserved.');
+  expect(screen.getByRole('link', { name: 'Cookies Policy' })).toBeTruthy();
+  expect(screen.queryByRole('link', { name: 'Partners' })).toBeNull();
+});

@@ -1,0 +1,67 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { ActionTabGlyph } from '../../../components/tabIcons';
+import { font } from '../../../config/fonts';
+import { colors, shadows } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import type { Hole } from './placement';
+import type { TutorialStepContent } from './stepContent';
+
+interface SpotlightProps {
+  hole: Hole | null;
+  tab: TutorialStepContent['tab'];
+}
+
+/** Dims all but the hole. A button of the tab bar is drawn anew on it: it is too faint to show through. */
+export function Spotlight({ hole, tab }: SpotlightProps) {
+  const { t } = useTranslation();
+  const wholeDim = <View style={[look.dim, StyleSheet.absoluteFill]} />;
+  if (!hole) return wholeDim;
+
+  const { x, y, width, height, radius } = hole;
+  return (
+    <>
+      {tab === undefined ? <SpotlightDim {...hole} /> : wholeDim}
+      <View
+        style={[
+          look.frame,
+          { left: x, top: y, width, height, borderRadius: radius },
+          tab !== undefined && look.tab,
+        ]}
+        aria-hidden
+        testID="tutorial-spotlight"
+      >
+        {tab === 'centre' && <ActionTabGlyph />}
+        {typeof tab === 'object' && (
+          <>
+            <tab.Icon />
+            <Text style={look.tabLabel} numberOfLines={1} maxFontSizeMultiplier={1.3}>
+              {t(`tutorial.${tab.texts}.tabLabel`)}
+            </Text>
+          </>
+        )}
+      </View>
+    </>
+  );
+}
+
+const SpotlightDim = ({ x, y, width, height }: Hole) => (
+  <>
+    <View style={[look.dim, { top: 0, left: 0, right: 0, height: Math.max(0, y) }]} />
+    <View style={[look.dim, { top: y + height, left: 0, right: 0, bottom: 0 }]} />
+    <View style={[look.dim, { top: y, height, left: 0, width: Math.max(0, x) }]} />
+    <View style={[look.dim, { top: y, height, left: x + width, right: 0 }]} />
+  </>
+);
+
+const look = StyleSheet.create({
+  dim: { position: 'absolute', backgroundColor: 'rgba(0, 0, 0, 0.85)' },
+  frame: { position: 'absolute', borderWidth: 2, borderColor: colors.text.inverse },
+  tab: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#000000',
+    ...shadows.md,
+  },
+  tabLabel: { ...font('regular', 10), marginTop: 4, color: colors.text.inverse },
+});

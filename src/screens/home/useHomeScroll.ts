@@ -1,0 +1,71 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useLayoutEffect, useRef, type ComponentRef } from 'react';
+import type { ScrollView } from 'react-native';
+
+import { installHomeScrollToTop } from '../../routing/homeScrollToTop';
+import { isHomeStep, type TutorialStepId } from '../../services/home/tutorial';
+import { useTutorial, type ViewHandle } from '../../stores/TutorialStore';
+import { measureOffsetIn, nextFrame } from './tutorial/measure';
+
+/** Leaves room for the spotlight's frame between the header and its target. */
+const ABOVE_TARGET = 16;
+
+/** Who scrolls the home page besides the finger: the logos, and the tutorial. */
+export function useHomeScroll() {
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const sections: ViewHandle = useRef(null);
+  const {
+    isActive,
+    currentStepId,
+    currentStepIndex,
+    remeasureVersion,
+    getTargetRef,
+    markHomeScrollReady,
+    resetHomeScrollReady,
+    registerHomeScrollToTop,
+    unregisterHomeScrollToTop,
+    flushHomeScrollToTop,
+  } = useTutorial();
+
+  useEffect(() => {
+    const toTop = (animated: boolean) => page.current?.scrollTo({ y: 0, animated });
+    registerHomeScrollToTop(() => toTop(false));
+    const uninstall = installHomeScrollToTop(toTop);
+    return () => {
+      uninstall();
+      unregisterHomeScrollToTop();
+    };
+  }, [registerHomeScrollToTop, unregisterHomeScrollToTop]);
+
+  useFocusEffect(flushHomeScrollToTop);
+  useLayoutEffect(() => {
+    if (!isActive) flushHomeScrollToTop();
+  }, [isActive, flushHomeScrollToTop]);
+
+  /** Ends when the jump has been drawn. Without a target the page stays where it is. */
+  const scrollToStep = useCallback(
+    async (stepId: TutorialStepId) => {
+      const measure = () => measureOffsetIn(sections.current, getTargetRef(stepId)?.current);
+      const top = (await measure()) ?? (await nextFrame().then(measure));
+      if (top !== null) {
+        page.current?.scrollTo({ y: Math.max(0, top - ABOVE_TARGET), animated: false });
+      }
+      await nextFrame();
+      await nextFrame();
+    },
+    [getTargetRef],
+  );
+
+  const homeStepId = isActive && isHomeStep(currentStepIndex) ? currentStepId : undefined;
+  useEffect(() => {
+    if (homeStepId === undefined) return;
+    let isCurrent = true;
+    resetHomeScrollReady();
+    void scrollToStep(homeStepId).then(() => isCurrent && markHomeScrollReady());
+    return () => {
+      isCurrent = false;
+    };
+  }, [homeStepId, remeasureVersion, scrollToStep, resetHomeScrollReady, markHomeScrollReady]);
+
+  return { page, sections, scrollToStep };
+}
