@@ -1,19 +1,29 @@
 import type { WalletRoutes } from '../../routing/routes/wallet';
-import { PlaceholderScreen } from '../../screens/PlaceholderScreen';
+import { PayByPointsScreen } from '../../screens/wallet/points/PayByPointsScreen';
+import { PointsHistoryScreen } from '../../screens/wallet/points/PointsHistoryScreen';
+import {
+  PayByPointsReceiptScreen,
+  PointsHistoryDetailScreen,
+} from '../../screens/wallet/points/receiptScreens';
+import { ScanVendorQrScreen, TriggerCodeScanScreen } from '../../screens/wallet/points/scanScreens';
+import { CharityVoteRecordScreen } from '../../screens/wallet/vote/CharityVoteRecordScreen';
+import { CharityVoteScreen } from '../../screens/wallet/vote/CharityVoteScreen';
+import { MonetaryVoucherDetailScreen } from '../../screens/wallet/vouchers/MonetaryVoucherDetailScreen';
+import { VoucherDetailScreen } from '../../screens/wallet/vouchers/VoucherDetailScreen';
 import { WalletScreen } from '../../screens/wallet/WalletScreen';
 import type { AreaScreens } from '../areaScreens';
 import { locked, riseLocked, sheetFade, slideFull } from '../screenOptions';
 
 export const walletScreens: AreaScreens<WalletRoutes> = {
   Wallet: { getComponent: () => WalletScreen },
-  VoucherDetail: { getComponent: () => PlaceholderScreen, options: slideFull },
-  MonetaryVoucherDetail: { getComponent: () => PlaceholderScreen, options: slideFull },
-  TriggerCodeScan: { getComponent: () => PlaceholderScreen },
-  ScanVendorQr: { getComponent: () => PlaceholderScreen },
-  PayByPoints: { getComponent: () => PlaceholderScreen },
-  PayByPointsReceipt: { getComponent: () => PlaceholderScreen, options: riseLocked },
-  PointsHistory: { getComponent: () => PlaceholderScreen },
-  PointsHistoryDetail: { getComponent: () => PlaceholderScreen },
-  CharityVote: { getComponent: () => PlaceholderScreen, options: sheetFade },
-  CharityVoteRecord: { getComponent: () => PlaceholderScreen, options: locked },
+  VoucherDetail: { getComponent: () => VoucherDetailScreen, options: slideFull },
+  MonetaryVoucherDetail: { getComponent: () => MonetaryVoucherDetailScreen, options: slideFull },
+  TriggerCodeScan: { getComponent: () => TriggerCodeScanScreen },
+  ScanVendorQr: { getComponent: () => ScanVendorQrScreen },
+  PayByPoints: { getComponent: () => PayByPointsScreen },
+  PayByPointsReceipt: { getComponent: () => PayByPointsReceiptScreen, options: riseLocked },
+  PointsHistory: { getComponent: () => PointsHistoryScreen },
+  PointsHistoryDetail: { getComponent: () => PointsHistoryDetailScreen },
+  CharityVote: { getComponent: () => CharityVoteScreen, options: sheetFade },
+  CharityVoteRecord: { getComponent: () => CharityVoteRecordScreen, options: locked },
 };

@@ -83,13 +83,13 @@ export function getCardInactiveReason(
 
 const pointsOn = (card: WalletCard) => minorToPts(card.cached_balance, card.currency);
 
-const richest = (cards: WalletCard[]) =>
-  cards.reduce<WalletCard | null>(
+const richest = <Card extends WalletCard>(cards: Card[]) =>
+  cards.reduce<Card | null>(
     (best, card) => (best === null || pointsOn(card) > pointsOn(best) ? card : best),
     null,
   );
 
-export const pickDefaultPayCard = (cards: WalletCard[]): WalletCard | null =>
+export const pickDefaultPayCard = <Card extends WalletCard>(cards: Card[]): Card | null =>
   richest(cards.filter(({ spendable }) => spendable)) ??
   richest(cards.filter((card) => getCardInactiveReason(card) === 'not_started')) ??
   richest(cards);

@@ -1,5 +1,5 @@
 import type { PropsWithChildren, ReactNode } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { CmsRichText } from '../../../components/cms/CmsRichText';
 import { DetailHeroLayout } from '../../../components/DetailHeroLayout';
@@ -64,11 +64,11 @@ export const Fact = ({ label, children }: PropsWithChildren<{ label: string }>) 
   </View>
 );
 
-export const BulletLines = ({ lines, style }: { lines: string[]; style?: StyleProp<TextStyle> }) =>
+export const BulletLines = ({ lines }: { lines: string[] }) =>
   lines.map((line, index) => (
     <View key={index} style={look.bulletLine}>
-      <Text style={[look.body, style]}>•</Text>
-      <Text style={[look.body, style, look.bulletText]}>{line}</Text>
+      <Text style={look.body}>•</Text>
+      <Text style={[look.body, look.bulletText]}>{line}</Text>
     </View>
   ));
 

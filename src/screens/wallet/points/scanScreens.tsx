@@ -1,0 +1,98 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+
+import { ScannerFrame } from '../../../components/qr/ScannerFrame';
+import { useScanner } from '../../../components/qr/useScanner';
+import { useTranslation } from '../../../i18n/i18n';
+import type { AppRoutes, ScreenProps } from '../../../routing/appRoutes';
+import { navigate, openWallet } from '../../../routing/navigationRef';
+import { resolveFoodBoothsScan } from '../../../services/links/foodBoothsLink';
+import {
+  isExhibitorPaymentCode,
+  resolveVendorScanError,
+} from '../../../services/wallet/vendorCodes';
+import { walletService } from '../../../services/wallet/walletService';
+import { isFilled } from '../../../utils/text';
+import { redeemCode } from '../vouchers/useVoucherRedemption';
+
+const ERROR_MS = 3000;
+
+/** Where the codes on a booth lead. An answer that comes after the visitor has left leads nowhere. */
+function useBoothCodes() {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+
+  /** False when the text is no link to a booth's page. */
+  async function openBoothPage(text: string): Promise<boolean> {
+    const link = await resolveFoodBoothsScan(text);
+    if (!link) return false;
+    if (navigation.isFocused()) {
+      navigate('FoodBoothsEntry', { event: link.eventId, booth: link.brandId });
+    }
+    return true;
+  }
+
+  /** The payment takes the scanner's place. Answers the words for why it can't. */
+  async function openPayment(exhibitorCode: string, lockedVoucherId?: string) {
+    try {
+      const vendor = await walletService.resolveExhibitor(exhibitorCode);
+      const isLocked = isFilled(lockedVoucherId);
+      const cards = vendor.cards.filter((card) => !isLocked || card.voucher_id === lockedVoucherId);
+      if (isLocked && cards.length === 0) return t('payByPoints.cardNotEligible');
+
+      const params: AppRoutes['PayByPoints'] = {
+        exhibitorCode,
+        entityId: vendor.entity_id,
+        eventId: vendor.event_id,
+        boothLabel: vendor.booth_label,
+        cards,
+        lockedVoucherId,
+      };
+      if (navigation.isFocused()) navigation.dispatch(StackActions.replace('PayByPoints', params));
+      return undefined;
+    } catch (error) {
+      return resolveVendorScanError(error, t);
+    }
+  }
+
+  return { openBoothPage, openPayment };
+}
+
+/** The general scanner: a booth's page, a vendor's payment code, else a code for a voucher. */
+export function TriggerCodeScanScreen() {
+  const { t } = useTranslation();
+  const { openBoothPage, openPayment } = useBoothCodes();
+  const scanner = useScanner(
+    async (text) => {
+      if (await openBoothPage(text)) return undefined;
+      if (isExhibitorPaymentCode(text)) return openPayment(text);
+      const onAcknowledged = () => openWallet('benefits');
+      return redeemCode(text, { t, fallback: t('wallet.redeemFailed'), onAcknowledged });
+    },
+    { errorMs: ERROR_MS, blankError: t('wallet.triggerCodeScanInvalid') },
+  );
+  return (
+    <ScannerFrame
+      title={t('wallet.triggerCodeScanTitle')}
+      hint={t('wallet.triggerCodeScanHint')}
+      scanner={scanner}
+    />
+  );
+}
+
+/** The scanner of paying in points. People queue behind the visitor, so it never pauses. */
+export function ScanVendorQrScreen({ route }: ScreenProps<'ScanVendorQr'>) {
+  const { t } = useTranslation();
+  const { openBoothPage, openPayment } = useBoothCodes();
+  const scanner = useScanner(
+    async (text) =>
+      (await openBoothPage(text)) ? undefined : openPayment(text, route.params?.lockedVoucherId),
+    { errorMs: ERROR_MS, rearm: 'atOnce', blankError: t('payByPoints.scanInvalid') },
+  );
+  return (
+    <ScannerFrame
+      title={t('payByPoints.scanTitle')}
+      hint={t('payByPoints.scanHint')}
+      scanner={scanner}
+    />
+  );
+}

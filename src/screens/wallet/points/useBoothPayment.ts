@@ -1,0 +1,68 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { showAppAlert } from '../../../components/dialogs/AppAlert';
+import { useOneAtATime } from '../../../components/useOneAtATime';
+import { useTranslation } from '../../../i18n/i18n';
+import { useBackKey } from '../../../platform/useBackKey';
+import type { AppRoutes } from '../../../routing/appRoutes';
+import { navigate } from '../../../routing/navigationRef';
+import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
+import { payAtBooth } from '../../../services/wallet/payAtBooth';
+import { describeFailure } from '../walletTexts';
+import type { NamedCard } from './usePayableCards';
+
+/** How long "Payment Complete" shows before the receipt. */
+const COMPLETE_MS = 1500;
+
+/** From the press on "Pay Now" to the receipt, or to the words for why there is none. */
+export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: string) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { isBusy, run } = useOneAtATime();
+  const [isComplete, setComplete] = useState(false);
+  useBackKey(() => undefined, isComplete);
+
+  async function charge(card: NamedCard, amount: number): Promise<void> {
+    const session = currentSession();
+    const { exhibitorCode, entityId, eventId, boothLabel } = params;
+    const vendor = { entity_id: entityId, event_id: eventId, booth_label: boothLabel };
+    const voucherId = card.voucher_id;
+    const payment = await payAtBooth({ exhibitorCode, vendor, voucherId, amount }).catch(
+      (error: unknown) => {
+        if (!isCurrentSession(session)) return undefined;
+        const words = describeFailure(error, t, t('payByPoints.payFailed'));
+        showAppAlert(t('payByPoints.payFailedTitle'), words, [{ text: t('common.ok') }]);
+        return undefined;
+      },
+    );
+    if (!payment) return;
+
+    setComplete(true);
+    await new Promise((resolve) => setTimeout(resolve, COMPLETE_MS));
+    setComplete(false);
+    if (!isCurrentSession(session)) return;
+
+    const receipt: AppRoutes['PayByPointsReceipt'] = {
+      chargeId: payment.charge_id,
+      amount: payment.amount ?? amount,
+      currency: payment.currency ?? card.currency,
+      merchantName,
+      voucherLogoUrl: card.logoUrl,
+      voucherId,
+      voucherDisplay: card.name,
+      remainingBalance: payment.new_balance ?? Math.max(0, card.cached_balance - amount),
+      createdAt: payment.created_at ?? new Date().toISOString(),
+    };
+    // Who left while the answer was on its way has paid all the same, and must not pay again.
+    if (!navigation.isFocused()) navigate('PayByPointsReceipt', receipt);
+    else navigation.dispatch(StackActions.replace('PayByPointsReceipt', receipt));
+  }
+
+  return {
+    isPaying: isBusy && !isComplete,
+    isComplete,
+    /** `amount` is in minor units. */
+    pay: (card: NamedCard, amount: number) => void run(() => charge(card, amount)),
+  };
+}

@@ -1,0 +1,151 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { DialogButton } from '../../../components/dialogs/Dialog';
+import { Checkbox } from '../../../components/forms/Checkbox';
+import { Icon } from '../../../components/icons';
+import { Touchable } from '../../../components/Touchable';
+import { useOneAtATime } from '../../../components/useOneAtATime';
+import { font } from '../../../config/fonts';
+import { colors } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import { systemDialog } from '../../../platform/systemDialog';
+import type { AppRoutes } from '../../../routing/appRoutes';
+import { refreshHoldings } from '../../../services/api/refreshHoldings';
+import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
+import { createVoteIdempotencyKey, votingService } from '../../../services/wallet/votingService';
+import { describeFailure } from '../walletTexts';
+import { CharityLogo } from './CharityLogo';
+import type { Candidate } from './useCharityVote';
+
+interface BallotProps {
+  sessionId: string;
+  candidates: Candidate[];
+  /** The visitor's choices, once they have voted. */
+  votedFor: string[] | undefined;
+  onClose: () => void;
+}
+
+/** The charities, the consent and the button. Every attempt goes out with the same key. */
+export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const [key] = useState(createVoteIdempotencyKey);
+  const [chosenId, setChosenId] = useState<string>();
+  const [hasConsented, setConsented] = useState(false);
+  const { isBusy, run } = useOneAtATime();
+  const chosen = candidates.find(({ id }) => id === chosenId);
+
+  const vote = async ({ id, name, logoUrl }: Candidate) => {
+    const session = currentSession();
+    try {
+      await votingService.castVote(sessionId, [id], key);
+      const record: AppRoutes['CharityVoteRecord'] = { charityName: name, charityLogoUrl: logoUrl };
+      if (navigation.isFocused()) {
+        navigation.dispatch(StackActions.replace('CharityVoteRecord', record));
+      }
+    } catch (error) {
+      if (!isCurrentSession(session)) return;
+      const words = describeFailure(error, t, t('voting.castFailedBody'));
+      systemDialog.tell(t('voting.castFailedTitle'), words);
+    }
+    // Also after a failure: the vote may have arrived, and only its answer got lost.
+    await refreshHoldings('votes');
+  };
+
+  return (
+    <>
+      <View style={look.cards} role="radiogroup">
+        {candidates.map((candidate) => (
+          <CharityCard
+            key={candidate.id}
+            candidate={candidate}
+            isChosen={votedFor?.includes(candidate.id) ?? candidate.id === chosenId}
+            onPress={votedFor || isBusy ? undefined : () => setChosenId(candidate.id)}
+          />
+        ))}
+      </View>
+      {votedFor ? (
+        <Text style={look.consent}>{t('voting.votedNote')}</Text>
+      ) : (
+        <>
+          <Checkbox
+            checked={hasConsented}
+            onToggle={() => setConsented(!hasConsented)}
+            labelComponent={
+              <Text style={look.consent}>
+                {t('voting.consent')}
+                <Text style={look.required}>*</Text>
+              </Text>
+            }
+          />
+          <Text style={look.note}>{t('voting.note')}</Text>
+          <DialogButton
+            title={t('voting.confirm')}
+            onPress={() => void (chosen && run(() => vote(chosen)))}
+            disabled={!chosen || !hasConsented}
+            busy={isBusy}
+          />
+        </>
+      )}
+      <Touchable style={look.close} onPress={onClose}>
+        <Text style={look.name}>{t('voting.close')}</Text>
+      </Touchable>
+    </>
+  );
+}
+
+interface CharityCardProps {
+  candidate: Candidate;
+  isChosen: boolean;
+  onPress: (() => void) | undefined;
+}
+
+const CharityCard = ({ candidate, isChosen, onPress }: CharityCardProps) => (
+  <Touchable
+    style={[look.card, isChosen && look.chosen]}
+    onPress={onPress}
+    disabled={!onPress}
+    role="radio"
+    aria-checked={isChosen}
+  >
+    <CharityLogo url={candidate.logoUrl ?? candidate.mediaUrl} size={52} />
+    <View style={look.words}>
+      <Text style={[look.name, isChosen && look.chosenName]} numberOfLines={2}>
+        {candidate.name}
+      </Text>
+      {candidate.blurb !== '' && (
+        <Text style={[look.note, isChosen && look.chosenBlurb]} numberOfLines={2}>
+          {candidate.blurb}
+        </Text>
+      )}
+    </View>
+    {isChosen && <Icon name="checkmark-circle" size={28} color="#FFFFFF" />}
+    {!isChosen && candidate.percent !== undefined && (
+      <Text style={look.name}>{candidate.percent}%</Text>
+    )}
+  </Touchable>
+);
+
+const look = StyleSheet.create({
+  cards: { gap: 8 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 10,
+    borderWidth: 1,
+    borderColor: colors.border.light,
+    borderRadius: 16,
+  },
+  chosen: { borderColor: '#000000', backgroundColor: '#000000' },
+  words: { flex: 1, gap: 2 },
+  name: { ...font('semibold', 15, 20), color: colors.text.dark },
+  chosenName: { color: colors.text.inverse },
+  chosenBlurb: { color: colors.border.light },
+  consent: { ...font('medium', 13, 18), color: colors.text.dark },
+  required: { color: colors.error[600] },
+  note: { ...font('regular', 12, 16), color: colors.text.muted },
+  close: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,55 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { useTranslation } from '../../../i18n/i18n';
+import { sanityService } from '../../../services/content/sanityService';
+import { useActiveWalletEventId } from '../../../services/wallet/useActiveWalletEventId';
+import { votingResults, votingSummary } from '../../../services/wallet/walletQueries';
+import { useMemberId } from '../../../stores/useMemberId';
+import { firstText, isFilled } from '../../../utils/text';
+
+/** A charity to vote for, in the words of the CMS where it has some. */
+export interface Candidate {
+  id: string;
+  name: string;
+  blurb: string;
+  /** That of the CMS. */
+  logoUrl?: string;
+  /** That of the back end. */
+  mediaUrl?: string;
+  /** Its share of the votes so far, in whole percent. */
+  percent?: number;
+}
+
+/** The state of a vote and its charities. Their logos and shares join them as they come. */
+export function useCharityVote(sessionId: string) {
+  const { language } = useTranslation().i18n;
+  const memberId = useMemberId();
+  const summary = useQuery(votingSummary(sessionId, memberId, useActiveWalletEventId()));
+  const choices = summary.data?.choices ?? [];
+
+  const keys = choices.map(({ external_ref }) => external_ref).filter(isFilled);
+  const { data: charities } = useQuery({
+    queryKey: ['charities', language, keys.join(',')],
+    queryFn: () => sanityService.getCharities(keys, language),
+    enabled: keys.length > 0,
+    staleTime: 300_000,
+  });
+  const { data: live } = useQuery({
+    ...votingResults(sessionId, memberId, summary.data?.has_voted ?? false),
+    enabled: memberId !== '' && summary.data !== undefined,
+  });
+
+  const candidates = choices.map((choice): Candidate => {
+    const charity = charities?.find(({ _id }) => _id === choice.external_ref);
+    const result = live?.results.find(({ choice_id }) => choice_id === choice.choice_id);
+    return {
+      id: choice.choice_id,
+      name: firstText(charity?.name, choice.label),
+      blurb: firstText(charity?.description, choice.description),
+      logoUrl: charity?.logoUrl ?? undefined,
+      mediaUrl: choice.media_url,
+      percent: result && Math.round(result.share * 100),
+    };
+  });
+  return { summary, candidates };
+}

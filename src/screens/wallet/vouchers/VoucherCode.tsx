@@ -1,0 +1,150 @@
+import { useEffect, useState } from 'react';
+import {
+  ActivityIndicator,
+  Animated,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+
+import { Icon } from '../../../components/icons';
+import { QrCode } from '../../../components/qr/QrCode';
+import { QRCodeModal } from '../../../components/qr/QRCodeModal';
+import { Touchable } from '../../../components/Touchable';
+import { font } from '../../../config/fonts';
+import { colors } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import type { WalletVoucher } from '../../../services/wallet/walletVoucher';
+import { firstText } from '../../../utils/text';
+import { useVoucherCode } from './useVoucherCode';
+
+export const GREEN = '#3DDC84';
+
+/** "4:05" */
+const formatTimeLeft = (seconds: number) =>
+  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+
+/** The white card with a coupon's QR code, or its code as text. */
+export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
+  const { t } = useTranslation();
+  const { width } = useWindowDimensions();
+  const { code, secondsLeft, isLoading, isSignedOut, isScanned, renew } = useVoucherCode(voucher);
+  const [isEnlarged, setEnlarged] = useState(false);
+
+  const isPartners = voucher.type === 'external';
+  const qrText = code?.displayType === 'qr_code' ? code.qrCode : '';
+  const qrSize = Math.min(180, 0.45 * width);
+  const side = Math.min(240, 0.6 * width);
+
+  const draw = () => {
+    if (isLoading) return <ActivityIndicator size="large" color={colors.text.dark} />;
+    if (!code) {
+      return (
+        <Touchable style={look.content} onPress={renew}>
+          <Icon name="refresh-circle-outline" size={32} color={colors.text.secondary} />
+          <Text style={look.error}>
+            {isSignedOut
+              ? t('booking.sessionExpired')
+              : t('wallet.qrLoadError', 'Could not load QR code. Tap to retry.')}
+          </Text>
+        </Touchable>
+      );
+    }
+    if (qrText === '') {
+      return (
+        <Text style={[look.content, look.code]}>
+          {firstText(code.code, code.qrCode, 'No Code')}
+        </Text>
+      );
+    }
+    const words = !isPartners || code.showCode ? (code.code ?? '') : '';
+    return (
+      <Touchable style={look.content} onPress={() => setEnlarged(true)} disabled={isScanned}>
+        <QrCode text={qrText} size={qrSize} />
+        {words !== '' && (
+          <Text
+            style={[
+              look.code,
+              isPartners && { maxWidth: qrSize },
+              isPartners && words.length > 18 && look.longCode,
+            ]}
+          >
+            {words}
+          </Text>
+        )}
+        {!isPartners && secondsLeft > 0 && (
+          <Text style={look.countdown}>Refreshing in {formatTimeLeft(secondsLeft)}</Text>
+        )}
+      </Touchable>
+    );
+  };
+
+  return (
+    <View
+      style={[look.card, { minWidth: side, minHeight: side, maxWidth: width - 80 }]}
+      testID="voucher-code"
+    >
+      {draw()}
+      {isScanned && <UsedStamp />}
+      {qrText !== '' && (
+        <QRCodeModal
+          visible={isEnlarged}
+          onClose={() => setEnlarged(false)}
+          qrData={qrText}
+          ticketId={voucher.id}
+          userName={voucher.title}
+          hideTicketId={isPartners}
+          scanned={isScanned}
+        />
+      )}
+    </View>
+  );
+}
+
+function UsedStamp() {
+  const { t } = useTranslation();
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [scale] = useState(() => new Animated.Value(0.5));
+
+  useEffect(() => {
+    const stamp = Animated.parallel([
+      Animated.timing(opacity, { toValue: 1, duration: 300, useNativeDriver: true }),
+      Animated.spring(scale, { toValue: 1, friction: 4, useNativeDriver: true }),
+    ]);
+    stamp.start();
+    return () => stamp.stop();
+  }, [opacity, scale]);
+
+  return (
+    <Animated.View style={[look.stamp, { opacity, transform: [{ scale }] }]} role="alert">
+      <Icon name="checkmark-circle" size={80} color={GREEN} />
+      <Text style={look.used}>{t('wallet.voucherUsed')}</Text>
+    </Animated.View>
+  );
+}
+
+const look = StyleSheet.create({
+  card: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 8,
+    borderRadius: 16,
+    backgroundColor: '#FFFFFF',
+  },
+  // The white around a QR code is part of it: scanners need it.
+  content: { alignItems: 'center', gap: 8, padding: 24 },
+  code: { ...font('semibold', 16, 22), color: '#000000', textAlign: 'center' },
+  longCode: font('semibold', 13, 18),
+  countdown: { ...font('regular', 12, 16), color: colors.text.medium },
+  error: { ...font('medium', 13, 18), maxWidth: 190, color: '#CC3333', textAlign: 'center' },
+  stamp: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: 'rgba(255, 255, 255, 0.92)',
+  },
+  used: { ...font('semibold', 18, 24), color: GREEN },
+});

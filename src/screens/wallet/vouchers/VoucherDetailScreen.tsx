@@ -1,0 +1,65 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import Svg, { Line } from 'react-native-svg';
+
+import { CmsRichText } from '../../../components/cms/CmsRichText';
+import { font } from '../../../config/fonts';
+import { colors } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import type { ScreenProps } from '../../../routing/appRoutes';
+import { vouchersService } from '../../../services/wallet/vouchersService';
+import { useMyVouchers } from '../../../stores/useMyVouchers';
+import { formatVoucherDate, usageDates } from '../walletTexts';
+import { GREEN, VoucherCode } from './VoucherCode';
+import {
+  Fact,
+  VoucherPage,
+  VoucherTermsBody,
+  voucherTermsBodyStyle,
+  VoucherTermsCard,
+} from './voucherParts';
+
+/** One coupon, to be shown at the counter. */
+export function VoucherDetailScreen({ route }: ScreenProps<'VoucherDetail'>) {
+  const { voucher } = route.params;
+  const { t } = useTranslation();
+  const { width } = useWindowDimensions();
+
+  // Who opens one coupon will want the others too, perhaps where there is no network.
+  const { list, vouchers } = useMyVouchers({ staleTime: 0 });
+  useEffect(() => {
+    if (vouchers.length > 0) void vouchersService.syncOfflinePayloads(vouchers);
+  }, [vouchers, list.dataUpdatedAt]);
+
+  const period = usageDates(voucher).map(formatVoucherDate).join('—');
+  return (
+    <VoucherPage imageUrl={voucher.imageUrl} margin={Math.max(20, 0.05 * width)}>
+      <Text style={look.title} role="heading">
+        {voucher.title}
+      </Text>
+      <Text style={look.status}>
+        {t(voucher.status === 'UNUSED' ? 'wallet.voucherAvailable' : 'wallet.voucherUsed')}
+      </Text>
+      <Fact label={t('wallet.description')}>
+        <CmsRichText value={voucher.description} color={colors.text.primary} />
+      </Fact>
+      <Fact label={t('wallet.location')}>{voucher.location}</Fact>
+      {period !== '' && <Fact label={t('wallet.usagePeriod')}>{period}</Fact>}
+      <View style={look.rule}>
+        <Svg width="100%" height={2} aria-hidden>
+          <Line x1={0} y1={1} x2="100%" y2={1} stroke={colors.border.dark} strokeDasharray="6 5" />
+        </Svg>
+      </View>
+      <VoucherCode voucher={voucher} />
+      <VoucherTermsCard>
+        <VoucherTermsBody value={voucher.termsAndConditions} textStyle={voucherTermsBodyStyle} />
+      </VoucherTermsCard>
+    </VoucherPage>
+  );
+}
+
+const look = StyleSheet.create({
+  title: { ...font('semibold', 20, 28), color: colors.text.inverse },
+  status: { ...font('semibold', 13, 18), marginTop: 4, color: GREEN },
+  rule: { marginVertical: 20 },
+});
