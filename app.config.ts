@@ -3,24 +3,27 @@ import type { ExpoConfig } from 'expo/config';
 
 // Node runs this file and what it imports as they are, so the imports say `.ts`.
 import { getExpectedBundleId } from './src/config/applicationId.ts';
-import { DEEP_LINK_CONFIG } from './src/config/constants.ts';
+import { DEEP_LINK_CONFIG, LINK_PATH_PREFIXES } from './src/config/constants.ts';
 import { ENV } from './src/config/env.ts';
 import { colors } from './src/config/theme.ts';
 
-/** The web addresses whose links open the app: the short links' domain and the back end's host. */
-const linkAddresses = [`https://${ENV.SHORT_LINK_DOMAIN}`, ENV.API_URL]
-  .filter((address) => address !== '')
-  .map((address) => new URL(address));
+/** Without prefixes, every link of the address opens the app. */
+function linkFilter(address: string, pathPrefixes: readonly (string | undefined)[] = [undefined]) {
+  const { protocol, hostname: host, port } = new URL(address);
+  const origin = { scheme: protocol.replace(':', ''), host, port: port === '' ? undefined : port };
+  return {
+    action: 'VIEW',
+    // The system can only check an owner of a secure address.
+    autoVerify: protocol === 'https:',
+    data: pathPrefixes.map((pathPrefix) => ({ ...origin, pathPrefix })),
+    category: ['BROWSABLE', 'DEFAULT'],
+  };
+}
 
-const linkFilters = linkAddresses.map(({ protocol, hostname, port }) => ({
-  action: 'VIEW',
-  // The system can only check an owner of a secure address.
-  autoVerify: protocol === 'https:',
-  data: [
-    { scheme: protocol.replace(':', ''), host: hostname, port: port === '' ? undefined : port },
-  ],
-  category: ['BROWSABLE', 'DEFAULT'],
-}));
+const linkFilters = [
+  linkFilter(`https://${ENV.SHORT_LINK_DOMAIN}`),
+  ...(ENV.API_URL === '' ? [] : [linkFilter(ENV.API_URL, LINK_PATH_PREFIXES)]),
+];
 
 /** The apps that the festival's social links open where they are installed. */
 const SOCIAL_SCHEMES = [

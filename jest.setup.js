@@ -93,7 +93,7 @@ jest.mock('./src/platform/push', () => ({
 
 /** No link waits. */
 jest.mock('./src/platform/incomingLinks', () => ({
-  getWaitingLink: () => null,
+  getWaitingLink: jest.fn(() => null),
   spendWaitingLink: () => undefined,
   watchLinks: () => () => undefined,
 }));

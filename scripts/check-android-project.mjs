@@ -8,6 +8,7 @@ import path from 'node:path';
 
 import { AndroidConfig } from 'expo/config-plugins';
 
+import { LINK_PATH_PREFIXES } from '../src/config/constants.ts';
 import { finished, run, TOOLS } from './run.mjs';
 
 const NEEDED = ['package.json', 'app.config.ts', 'assets', 'src/config', 'modules'];
@@ -104,9 +105,12 @@ assert.deepEqual([...asked.difference(removed)].sort(), PERMISSIONS);
 const links = application.activity
   .flatMap((activity) => activity['intent-filter'] ?? [])
   .flatMap((filter) => filter.data ?? [])
-  .map(({ $ }) => `${$['android:scheme']}://${$['android:host'] ?? ''}`);
+  .map(
+    ({ $ }) =>
+      `${$['android:scheme']}://${$['android:host'] ?? ''}${$['android:pathPrefix'] ?? ''}`,
+  );
 assert.deepEqual(links.sort(), [
-  'https://api.staging.example',
+  ...LINK_PATH_PREFIXES.map((prefix) => `https://api.staging.example${prefix}`),
   'https://go.staging.example',
   'roruvuveva://',
 ]);

@@ -22,6 +22,8 @@ import { ToastProvider } from '../stores/ToastStore';
 import { TutorialProvider } from '../stores/TutorialStore';
 import { UIProvider } from '../stores/UIStore';
 import { initializeApp } from './initializeApp';
+import { usePendingCookieConsent } from './usePendingCookieConsent';
+import { usePushReactions } from './usePushReactions';
 
 void SplashScreen.preventAutoHideAsync();
 
@@ -66,7 +68,12 @@ export function AppContent() {
     void initializeApp().then(() => setReady(true));
   }, []);
 
-  if (!isReady) return null;
+  return isReady ? <ReadyApp /> : null;
+}
+
+function ReadyApp() {
+  usePushReactions();
+  usePendingCookieConsent();
   return (
     <View style={look.fill} onLayout={() => void SplashScreen.hideAsync()}>
       <RootNavigator />

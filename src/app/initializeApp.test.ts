@@ -5,12 +5,16 @@ import { STORAGE_KEYS } from '../config/storageKeys';
 import { loadFontsAsync } from '../platform/fonts';
 import { cacheStorage, storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
+import { installReferrerTracker } from '../services/links/installReferrerTracker';
+import { readHandoffs } from '../services/session/handoffs';
 import { initializeApp } from './initializeApp';
 
 jest.mock('../platform/fonts', () => ({ loadFontsAsync: jest.fn(async () => {}) }));
 
 const { ACCESS_TOKEN, APP_VERSION, IS_FIRST_LAUNCH } = STORAGE_KEYS;
 const clearContent = jest.spyOn(sanityService, 'clearAllCaches').mockResolvedValue();
+const track = jest.spyOn(installReferrerTracker, 'trackInstallReferrer').mockResolvedValue(null);
+jest.spyOn(console, 'warn').mockImplementation(() => {});
 const errors = jest.spyOn(console, 'error').mockImplementation(() => {});
 
 beforeEach(async () => {
@@ -46,6 +50,17 @@ it('ends a session that outlived the app, and keeps that of an update', async ()
   await storage.setItemAsync(ACCESS_TOKEN, 'in use');
   await initializeApp();
   expect(await storage.getItemAsync(ACCESS_TOKEN)).toBe('in use');
+});
+
+it('doesn’t wait for the link behind an installation, and keeps its claim', async () => {
+  let answer = (_destination: string) => {};
+  track.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await initializeApp();
+  answer('https://fair.example/tickets/claim/ab12');
+
+  await initializeApp();
+  expect(track).toHaveBeenCalledTimes(1);
+  expect(await readHandoffs()).toEqual([{ kind: 'claim', token: 'ab12' }]);
 });
 
 it('goes on after a step that failed', async () => {

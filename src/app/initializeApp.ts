@@ -4,10 +4,14 @@ import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { loadFontsAsync } from '../platform/fonts';
 import { paymentSheet } from '../platform/paymentSheet';
+import { push } from '../platform/push';
 import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
 import { deviceKeyService } from '../services/device/deviceKeyService';
+import { installReferrerTracker } from '../services/links/installReferrerTracker';
+import { isFirebaseConfigured } from '../services/push/pushNotificationService';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
+import { keepHandoff } from '../services/session/handoffs';
 import { clearOfflineCopies } from '../services/session/visitorData';
 import { logError } from '../utils/logError';
 
@@ -29,6 +33,25 @@ async function preparePaymentSheet(): Promise<void> {
   paymentSheet?.initialise().catch((error) => logError(PAYMENT_FAILURE, error));
 }
 
+const DEFERRED_LINK_FAILURE = '❌ [App] Error checking deferred deep link:';
+
+async function keepClaimOfInstallation(): Promise<void> {
+  const destination = await installReferrerTracker.trackInstallReferrer();
+  const token = installReferrerTracker.extractClaimToken(destination ?? '');
+  if (token !== null) await keepHandoff({ kind: 'claim', token });
+}
+
+/** The start doesn't wait for the Play Store or the network: a claim found later is followed then. */
+async function checkFirstLaunch(): Promise<void> {
+  if (!(await settleFirstLaunch())) return;
+  keepClaimOfInstallation().catch((error) => logError(DEFERRED_LINK_FAILURE, error));
+}
+
+async function preparePush(): Promise<void> {
+  if (isFirebaseConfigured()) push.presentOwnNotices();
+  else console.warn('[App] Push messages are not configured in this build');
+}
+
 /** Without a key, tickets are fetched without being bound to this phone. */
 async function prepareDeviceKey(): Promise<void> {
   deviceKeyService.onKeyChanged = clearOfflineCopies;
@@ -40,7 +63,8 @@ const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: loadFontsAsync, failure: 'Font loading failed:' },
   { run: dropCachesOfAnotherVersion, failure: '❌ [App] Error checking app version:' },
   { run: preparePaymentSheet, failure: PAYMENT_FAILURE },
-  { run: settleFirstLaunch, failure: '❌ [App] Error checking deferred deep link:' },
+  { run: checkFirstLaunch, failure: DEFERRED_LINK_FAILURE },
+  { run: preparePush, failure: '❌ [App] Error preparing push messages:' },
   { run: prepareDeviceKey, failure: '❌ [App] Error initializing device key:' },
 ];
 

@@ -14,6 +14,20 @@ export const DEEP_LINK_CONFIG = {
   AUTH_SUCCESS: 'roruvuveva://auth/success',
 } as const;
 
+/** How the app's links begin on the back end's host. Its other paths stay with the browser. */
+export const LINK_PATH_PREFIXES = [
+  '/auth',
+  '/charity-vote',
+  '/event/',
+  '/events',
+  '/food-booths',
+  '/my-rsvp-bookings',
+  '/pricing/session/',
+  '/profile',
+  '/rsvp/',
+  '/tickets',
+] as const;
+
 export const DEVICE_KEY_CONFIG = {
   KEY_ALIAS: 'veltrim-device-key-v1',
   ALGORITHM: 'ECDSA-P256',

@@ -23,7 +23,10 @@ export const ENV = {
   API_URL: apiUrl,
   SHORT_LINK_DOMAIN: setting(process.env.EXPO_PUBLIC_SHORT_LINK_DOMAIN, 'go.veltrim.example'),
   SHORT_LINK_API_URL: readOrigin(setting(process.env.EXPO_PUBLIC_SHORT_LINK_API_URL, apiUrl)),
-  SHORT_LINK_KEY: setting(process.env.EXPO_PUBLIC_SHORT_LINK_KEY, ''),
+  SHORT_LINK_KEY: setting(
+    process.env.EXPO_PUBLIC_SHORT_LINK_KEY,
+    environment === 'sandbox' ? 'sandbox' : '',
+  ),
   /** The hosts that a link inside a notice may lead to, unless the notice is a campaign's. */
   FIRST_PARTY_HOSTS: setting(
     process.env.EXPO_PUBLIC_FIRST_PARTY_HOSTS,

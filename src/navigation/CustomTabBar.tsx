@@ -14,6 +14,7 @@ import {
 } from '../components/tabIcons';
 import { FONT_FAMILIES } from '../config/fonts';
 import { TUTORIAL_STEPS } from '../services/home/tutorial';
+import { useActionMenu } from '../stores/ActionMenuStore';
 import { useTabBarVisibility } from '../stores/TabBarVisibility';
 import { useTutorialTargetRef } from '../stores/TutorialStore';
 
@@ -37,6 +38,7 @@ function TabButton(props: PressableProps) {
 
 export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const { isTabBarVisible } = useTabBarVisibility();
+  const { openMenu } = useActionMenu();
   if (!isTabBarVisible) return null;
 
   return (
@@ -61,6 +63,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
                 accessibilityLabel={label}
                 testID={testId(route.name)}
                 style={look.centre}
+                onPress={openMenu}
               >
                 <ActionTabGlyph />
               </TabButton>

@@ -7,6 +7,8 @@ import { MenuProvider } from '../stores/MenuStore';
 import { type Provider, Providers } from '../stores/Providers';
 import { TopUpCartProvider } from '../stores/TopUpCartStore';
 import { MainTabs } from './MainTabs';
+import { ActionMenuOverlay } from './menus/ActionMenuOverlay';
+import { SideMenu } from './menus/SideMenu';
 import { screensOf } from './screens';
 import { ShopNavigator } from './ShopNavigator';
 
@@ -21,6 +23,8 @@ export function MainNavigator() {
   return (
     <Providers of={PROVIDERS}>
       <MainNavigatorContent />
+      <ActionMenuOverlay />
+      <SideMenu />
       <TutorialOverlay />
     </Providers>
   );

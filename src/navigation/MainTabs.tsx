@@ -9,6 +9,7 @@ import { useTranslation } from '../i18n/i18n';
 import type { MainTabRoutes } from '../routing/appRoutes';
 import { CustomTabBar } from './CustomTabBar';
 import { HomeNavigator } from './HomeNavigator';
+import { guardScreen } from './MessageScreenGuard';
 import { componentOf } from './screens';
 
 const Tab = createBottomTabNavigator<MainTabRoutes>();
@@ -35,7 +36,7 @@ const scheduleHeader: BottomTabNavigationOptions = {
 export function MainTabs() {
   const { t } = useTranslation();
   return (
-    <Tab.Navigator tabBar={(props) => <CustomTabBar {...props} />}>
+    <Tab.Navigator screenLayout={guardScreen} tabBar={(props) => <CustomTabBar {...props} />}>
       <Tab.Screen
         name="Home"
         component={HomeNavigator}

@@ -1,7 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { AppState, type AppStateStatus, Linking } from 'react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
+import { getWaitingLink } from '../platform/incomingLinks';
 import { apiClient } from '../services/api/apiClient';
 import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
 import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
@@ -159,7 +160,7 @@ it.each([
   ['charity-vote', {}, 'SplashLogo'],
   ['profile/reset/verify?token=1', { user: complete }, 'HomeScreen ProfileResetVerify'],
 ])('leaves a way out when %s starts the app', async (link, session, open) => {
-  jest.spyOn(Linking, 'getInitialURL').mockResolvedValueOnce(`roruvuveva://${link}`);
+  jest.mocked(getWaitingLink).mockReturnValueOnce(`roruvuveva://${link}`);
   await show(session);
   expect(openScreens().join(' ')).toBe(open);
 });

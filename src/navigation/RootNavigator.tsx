@@ -1,6 +1,6 @@
 import { DarkTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { showAppAlert } from '../components/dialogs/AppAlert';
 import { Loading } from '../components/Loading';
@@ -15,10 +15,13 @@ import { useAuthStore } from '../stores/AuthStore';
 import { FavoritesProvider } from '../stores/FavoritesStore';
 import { TabBarVisibilityProvider } from '../stores/TabBarVisibility';
 import { AuthNavigator } from './AuthNavigator';
-import { blockProtectedLinks, createLinkingConfig, withStackBeneath } from './linking';
+import { blockProtectedLinks, createLinkingConfig } from './linking';
+import { useLinkIntake } from './linkIntake';
 import { MainNavigator } from './MainNavigator';
 import { screensOf } from './screens';
 import { useClaimPrompts } from './useClaimPrompts';
+import { useIntendedUrl } from './useIntendedUrl';
+import { usePendingHandoffs } from './usePendingHandoffs';
 
 const Stack = createNativeStackNavigator();
 
@@ -36,7 +39,7 @@ export const RootNavigator = () => (
 
 function RootStack() {
   const { isAuthenticated, isGuest, isLoading, user, error, loadStoredAuth } = useAuthStore();
-  const [linking] = useState(createLinkingConfig);
+  const hasFullAccount = isAuthenticated && getProfileGaps(user).isComplete;
 
   useEffect(() => {
     void loadStoredAuth();
@@ -44,18 +47,20 @@ function RootStack() {
   // A token that is about to expire is renewed before anybody taps.
   useOnForeground(() => void apiClient.refreshTokensIfNeeded());
   useLostSession(isAuthenticated, isLoading, error !== null);
+  useLinkIntake();
+  useIntendedUrl(hasFullAccount);
+  usePendingHandoffs(hasFullAccount);
   useClaimPrompts();
 
   if (isLoading) return <Loading message="Loading..." />;
 
-  const isComplete = getProfileGaps(user).isComplete;
-  const showsMain = isGuest || (isAuthenticated && isComplete);
+  const showsMain = isGuest || hasFullAccount;
 
   return (
     <TabBarVisibilityProvider>
       <NavigationContainer
         ref={navigationRef}
-        linking={withStackBeneath(linking, showsMain ? 'Main' : 'Auth')}
+        linking={createLinkingConfig(showsMain ? 'Main' : 'Auth')}
         theme={navigationTheme}
       >
         <Stack.Navigator screenOptions={{ headerShown: false }}>

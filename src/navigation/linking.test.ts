@@ -1,6 +1,5 @@
-import { Linking } from 'react-native';
-
-import { blockProtectedLinks, createLinkingConfig } from './linking';
+import { LINK_PATH_PREFIXES } from '../config/constants';
+import { blockProtectedLinks, createLinkingConfig, getStateFromPath } from './linking';
 
 interface Route {
   name: string;
@@ -12,9 +11,9 @@ interface Route {
 
 /** The names down to the innermost route, and what that one gets. */
 function open(path: string) {
-  const { getStateFromPath, config } = createLinkingConfig();
+  const { config } = createLinkingConfig('Main');
   const names: string[] = [];
-  let route = getStateFromPath?.(path, config)?.routes.at(-1) as Route | undefined;
+  let route = getStateFromPath(path, config as never)?.routes.at(-1) as Route | undefined;
   const top = route;
   for (; route; route = route.state?.routes.at(-1)) {
     names.push(route.name);
@@ -94,14 +93,23 @@ it('keeps links of a lost session out for two seconds', () => {
   expect(open('pricing/session/s1')?.route).toBe('PricingUnderstanding');
 });
 
-it('opens the launching link once in each life of the app, not after every sign-out', async () => {
-  const launchWith = (url: string) => jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(url);
-  launchWith('roruvuveva://auth/verify?token=1');
-  const first = createLinkingConfig();
-  expect(await first.getInitialURL?.()).toContain('token=1');
-  expect(await first.getInitialURL?.()).toBeNull();
+/** Every path of the table, however deep it stands. */
+function pathsOf(entry: unknown): string[] {
+  if (typeof entry === 'string') return [entry];
+  const { path, screens = {} } = entry as { path?: string; screens?: object };
+  return [...(path === undefined ? [] : [path]), ...Object.values(screens).flatMap(pathsOf)];
+}
 
-  // Swiped away and opened by the next link, the app begins anew with all that its code remembers.
-  launchWith('roruvuveva://auth/verify?token=2');
-  expect(await createLinkingConfig().getInitialURL?.()).toContain('token=2');
+it('asks the phone for all its links on the back end’s host, and for nothing else there', () => {
+  const isClaimed = (path: string) => LINK_PATH_PREFIXES.some((one) => `/${path}`.startsWith(one));
+  const own = [...pathsOf(createLinkingConfig('Main').config), 'tickets/autoclaim'];
+  expect(own.filter((path) => !isClaimed(path))).toEqual([]);
+  expect(['', 'api/auth/verify', 'images/a.png', 'outbox'].filter(isClaimed)).toEqual([]);
+});
+
+it('leads a link that can’t be resolved to the sign-in', () => {
+  const log = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const damagedTable = { screens: { One: 'same', Other: 'same' } } as never;
+  expect(getStateFromPath('same', damagedTable)).toEqual({ routes: [{ name: 'Auth' }] });
+  expect(log.mock.calls[0]?.[0]).toBe('❌ [RootNavigator] getStateFromPath() failed:');
 });

@@ -3,7 +3,6 @@ import {
   type LinkingOptions,
   type PathConfigMap,
 } from '@react-navigation/native';
-import { Linking } from 'react-native';
 
 import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
@@ -11,6 +10,7 @@ import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
 import { asText } from '../utils/text';
 import type { RootStackRoutes } from '../routing/appRoutes';
+import { readWaitingLink } from './linkIntake';
 
 type LinkState = ReturnType<typeof resolvePath>;
 
@@ -128,40 +128,22 @@ export function getStateFromPath(
     }
     return state;
   } catch (error) {
-    logError('[Linking]', 'Failed to resolve a link', error);
+    logError('❌ [RootNavigator] getStateFromPath() failed:', error);
     return SIGN_IN;
   }
 }
 
-/** Made once for each start of the app; a sign-out builds the navigation anew with the same one. */
-export function createLinkingConfig(): LinkingOptions<RootStackRoutes> {
-  let isLaunched = false;
-
-  return {
-    prefixes: [
-      `${DEEP_LINK_CONFIG.SCHEME}://`,
-      `https://${ENV.SHORT_LINK_DOMAIN}`,
-      ENV.API_URL,
-      ...DEVELOPMENT_ORIGINS,
-    ],
-    config: { screens },
-    getStateFromPath,
-    // The link that opened the app counts once.
-    getInitialURL: async () => {
-      if (isLaunched) return null;
-      isLaunched = true;
-      return Linking.getInitialURL();
-    },
-    // Parameters can carry tokens and whole records: they stay out of the address bar.
-    getPathFromState: () => '/',
-  };
-}
-
-/** A link that starts the app opens its screen over the stack that shows now: so there is a way out. */
-export const withStackBeneath = (
-  linking: LinkingOptions<RootStackRoutes>,
-  stack: 'Auth' | 'Main',
-): LinkingOptions<RootStackRoutes> => ({
-  ...linking,
+/** A link that starts the app opens its screen over `stack`, so that there is a way out. */
+export const createLinkingConfig = (stack: 'Auth' | 'Main'): LinkingOptions<RootStackRoutes> => ({
+  prefixes: [
+    `${DEEP_LINK_CONFIG.SCHEME}://`,
+    `https://${ENV.SHORT_LINK_DOMAIN}`,
+    ENV.API_URL,
+    ...DEVELOPMENT_ORIGINS,
+  ],
   config: { screens, initialRouteName: stack },
+  getStateFromPath,
+  getInitialURL: readWaitingLink,
+  // Parameters can carry tokens and whole records: they stay out of the address bar.
+  getPathFromState: () => '/',
 });

@@ -16,6 +16,7 @@ import { shopScreens } from './areas/shop';
 import { topUpScreens } from './areas/topup';
 import { walletScreens } from './areas/wallet';
 import type { AreaScreens } from './areaScreens';
+import { guardScreen } from './MessageScreenGuard';
 
 const SCREENS: AreaScreens<ScreenRoutes> = {
   ...authScreens,
@@ -41,4 +42,9 @@ export const componentOf = (name: keyof ScreenRoutes) =>
 export const screensOf = (navigator: NavigatorName) =>
   (Object.keys(SCREENS) as (keyof ScreenRoutes)[])
     .filter((name) => ROUTE_NAVIGATORS[name] === navigator)
-    .map((name) => ({ name, getComponent: componentOf(name), options: SCREENS[name].options }));
+    .map((name) => ({
+      name,
+      getComponent: componentOf(name),
+      options: SCREENS[name].options,
+      layout: guardScreen,
+    }));

@@ -74,6 +74,21 @@ export function canNavigate(name: RouteName): boolean {
   return navigationRef.getRootState()?.routeNames.includes(wayTo(name)[0]) ?? false;
 }
 
+/** Calls back once, as soon as `canNavigate`. Returns the way to stop waiting. */
+export function whenReachable(name: RouteName, then: () => void): () => void {
+  const stops = (['ready', 'state'] as const).map((event) =>
+    navigationRef.addListener(event, check),
+  );
+  const stop = () => stops.forEach((stopOne) => stopOne());
+  function check() {
+    if (!canNavigate(name)) return;
+    stop();
+    then();
+  }
+  check();
+  return stop;
+}
+
 /**
  * Goes to a route from anywhere, also from code outside screens: back to it where it is already on
  * its stack, else on top. Does nothing unless `canNavigate`.

@@ -1,19 +1,9 @@
-import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { navigationRef } from '../routing/navigationRef';
+import { resetRoot, whenReachable } from '../routing/navigationRef';
 import { type Handoff, keepHandoff } from '../services/session/handoffs';
 import { logError } from '../utils/logError';
 import { useAuthStore } from './AuthStore';
-
-/** Leaves only the sign-in on the root stack; false while the root has no such route. */
-function resetToSignIn(): boolean {
-  if (!navigationRef.isReady() || !navigationRef.getRootState()?.routeNames.includes('Auth')) {
-    return false;
-  }
-  navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'Auth' }] }));
-  return true;
-}
 
 /**
  * For a screen of the root stack: closes it and shows the sign-in. A guest leaves guest mode on the
@@ -26,13 +16,9 @@ export function useGoToSignIn(): () => void {
 
   return () => {
     stopWaiting.current?.();
-    if (resetToSignIn()) return;
-    // The root gets its sign-in route only when it is next drawn.
-    const stop = navigationRef.addListener('state', () => {
-      if (resetToSignIn()) stop();
-    });
-    stopWaiting.current = stop;
     exitGuestMode();
+    // A guest's root gets its sign-in route only when it is next drawn.
+    stopWaiting.current = whenReachable('Auth', () => resetRoot('Auth'));
   };
 }
 

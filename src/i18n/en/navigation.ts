@@ -9,4 +9,6 @@ export const navigation = {
   nameYourPrice: 'Name your Price',
   support: 'Support',
   close: 'Close',
+  menu: 'Menu',
+  toTop: 'Back to top',
 };

@@ -8,6 +8,7 @@ export const notifications = {
   minutesAgo: '{{count}} min. ago',
   hoursAgo: '{{count}} hours. ago',
   daysAgo: '{{count}} days. ago',
+  unread: 'Unread',
   viewDetails: 'View Details',
   permissionDenied: 'Notifications are turned off. You can turn them on in your device settings.',
 };

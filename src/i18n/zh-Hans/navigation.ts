@@ -9,4 +9,6 @@ export const navigation = {
   nameYourPrice: '为票出价',
   support: '支持',
   close: '关闭',
+  menu: '菜单',
+  toTop: '回到顶部',
 };

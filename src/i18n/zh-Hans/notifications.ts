@@ -8,6 +8,7 @@ export const notifications = {
   minutesAgo: '{{count}} 分钟前',
   hoursAgo: '{{count}} 小时前',
   daysAgo: '{{count}} 天前',
+  unread: '未读',
   viewDetails: '查看详情',
   permissionDenied: '通知已关闭，您可以在设备设置中开启。',
 };

@@ -9,4 +9,6 @@ export const navigation = {
   nameYourPrice: '為票出價',
   support: '支持',
   close: '關閉',
+  menu: '選單',
+  toTop: '回到頂部',
 };

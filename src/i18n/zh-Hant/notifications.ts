@@ -8,6 +8,7 @@ export const notifications = {
   minutesAgo: '{{count}} 分鐘前',
   hoursAgo: '{{count}} 小時前',
   daysAgo: '{{count}} 天前',
+  unread: '未讀',
   viewDetails: '查看詳情',
   permissionDenied: '通知已關閉。您可在裝置設定中開啟通知。',
 };

@@ -1,10 +1,15 @@
 import type { InboxRoutes } from '../../routing/routes/inbox';
-import { PlaceholderScreen } from '../../screens/PlaceholderScreen';
+import { ActionMenuScreen } from '../../screens/inbox/ActionMenuScreen';
+import { NotificationDetailScreen } from '../../screens/inbox/NotificationDetailScreen';
+import { NotificationListScreen } from '../../screens/inbox/NotificationListScreen';
 import type { AreaScreens } from '../areaScreens';
 import { inbox } from '../screenOptions';
 
 export const inboxScreens: AreaScreens<InboxRoutes> = {
-  Actions: { getComponent: () => PlaceholderScreen },
-  Notifications: { getComponent: () => PlaceholderScreen, options: inbox('Notifications') },
-  NotificationDetail: { getComponent: () => PlaceholderScreen, options: inbox('Notification') },
+  Actions: { getComponent: () => ActionMenuScreen },
+  Notifications: { getComponent: () => NotificationListScreen, options: inbox('Notifications') },
+  NotificationDetail: {
+    getComponent: () => NotificationDetailScreen,
+    options: inbox('Notification'),
+  },
 };

@@ -1,7 +1,7 @@
-import type { RecordToCome } from '../recordToCome';
+import type { InboxNotification } from '../../services/inbox/notificationInboxService';
 
 export type InboxRoutes = {
   Actions: undefined;
   Notifications: undefined;
-  NotificationDetail: { notification: RecordToCome };
+  NotificationDetail: { notification: InboxNotification };
 };

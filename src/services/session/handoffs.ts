@@ -68,9 +68,19 @@ function toStoredText(handoff: Handoff): string {
   return invitationId === undefined ? sessionId : JSON.stringify({ sessionId, invitationId });
 }
 
+const watchers = new Set<() => void>();
+
 /** Rejects when the secure store does. */
-export const keepHandoff = (handoff: Handoff): Promise<void> =>
-  storage.setItemAsync(FORMS[handoff.kind].key, toStoredText(handoff));
+export async function keepHandoff(handoff: Handoff): Promise<void> {
+  await storage.setItemAsync(FORMS[handoff.kind].key, toStoredText(handoff));
+  for (const report of watchers) report();
+}
+
+/** The link behind an installation can be found after the sign-in. Returns the way out. */
+export function watchHandoffs(report: () => void): () => void {
+  watchers.add(report);
+  return () => void watchers.delete(report);
+}
 
 /** All that wait: claim, pricing session, purchase order. One that can't be read stays stored. */
 export async function readHandoffs(): Promise<Handoff[]> {

@@ -1,3 +1,8 @@
+import { notificationInboxService } from '../../services/inbox/notificationInboxService';
 import type { RouteParams } from '../routeParams';
 
-export const params: RouteParams = {};
+export const params: RouteParams = {
+  NotificationDetail: async () => ({
+    notification: (await notificationInboxService.fetchInbox('en')).notifications[0]!,
+  }),
+};

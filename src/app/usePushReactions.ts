@@ -1,0 +1,63 @@
+import { useEffect, useLayoutEffect, useRef } from 'react';
+
+import { useOnForeground } from '../platform/foreground';
+import { push } from '../platform/push';
+import { whenReachable } from '../routing/navigationRef';
+import { pushNotificationService } from '../services/push/pushNotificationService';
+import { getProfileGaps } from '../services/session/sessionUser';
+import { userService } from '../services/user/userService';
+import { useAuthStore } from '../stores/AuthStore';
+import { useNotificationStore } from '../stores/NotificationStore';
+import { errorFacts } from '../utils/logError';
+import { isFilled } from '../utils/text';
+import { handleNotificationNavigation } from './notificationTaps';
+
+/** While somebody is signed in: keeps the push token and the bell fresh, and follows taps. */
+export function usePushReactions(): void {
+  const { user, isAuthenticated, isLoading, storeUser } = useAuthStore();
+  const { refreshUnreadCount } = useNotificationStore();
+  const userId = user?.id;
+
+  useEffect(() => {
+    if (!isAuthenticated) return;
+    void pushNotificationService.syncPushToken();
+    void refreshUnreadCount();
+    return (
+      pushNotificationService.setupForegroundHandler(() => void refreshUnreadCount()) ?? undefined
+    );
+  }, [isAuthenticated, userId, refreshUnreadCount]);
+
+  const latestUser = useRef(user);
+  useLayoutEffect(() => {
+    latestUser.current = user;
+  });
+  async function syncAfterReturn() {
+    const { enabledFromSettings } = await pushNotificationService.syncPushToken();
+    const contactId = latestUser.current?._sfId;
+    if (!enabledFromSettings || !isFilled(contactId)) return;
+    await userService.updateNotificationOptIn(contactId, true);
+    const current = latestUser.current;
+    if (current?._sfId === contactId) await storeUser({ ...current, notificationOptIn: true });
+  }
+  useOnForeground(() => {
+    if (!isAuthenticated) return;
+    syncAfterReturn().catch((error: unknown) =>
+      console.warn('[App] Failed to turn notifications on for the account', errorFacts(error)),
+    );
+    void refreshUnreadCount();
+  });
+
+  // Until then the phone keeps the last tap, also the one that started the app.
+  const followsTaps = isAuthenticated && !isLoading && getProfileGaps(user).isComplete;
+  useEffect(() => {
+    if (!followsTaps) return;
+    let stopWatching: (() => void) | undefined;
+    const stopWaiting = whenReachable('Main', () => {
+      stopWatching = push.watchTaps(handleNotificationNavigation);
+    });
+    return () => {
+      stopWaiting();
+      stopWatching?.();
+    };
+  }, [followsTaps]);
+}

@@ -1,0 +1,127 @@
+import { useEffect, useState } from 'react';
+import {
+  ActivityIndicator,
+  Animated,
+  Dimensions,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Overlay } from '../../components/dialogs/Overlay';
+import { Icon } from '../../components/icons';
+import { Touchable } from '../../components/Touchable';
+import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { navigate } from '../../routing/navigationRef';
+import { getPillarAppRole } from '../../services/content/programme/pillarRules';
+import { useMenu } from '../../stores/MenuStore';
+import type { SideMenuEntry } from './sideMenuEntries';
+import { useSideMenuEntries } from './useSideMenuEntries';
+
+const PANEL_WIDTH = Math.min(400, Dimensions.get('window').width * 0.8);
+
+function openEntry(entry: SideMenuEntry): void {
+  switch (entry.kind) {
+    case 'pillar': {
+      const { pillar } = entry;
+      return navigate('DynamicPillar', { pillarId: pillar._id, appRole: getPillarAppRole(pillar) });
+    }
+    case 'lineup':
+    case 'sitemap': {
+      const { kind, title, imageUrl } = entry;
+      return navigate('HomeImageDetail', { kind, title, imageUrl });
+    }
+    case 'faq':
+      return navigate('FAQ');
+    case 'media':
+      return navigate('Media');
+  }
+}
+
+/** The festival's content areas, in a drawer from the right edge. */
+export function SideMenu() {
+  const { isMenuOpen } = useMenu();
+  const content = useSideMenuEntries(isMenuOpen);
+  return isMenuOpen ? <Drawer {...content} /> : null;
+}
+
+function Drawer({ entries, isLoading }: ReturnType<typeof useSideMenuEntries>) {
+  const { t } = useTranslation();
+  const { closeMenu } = useMenu();
+  const insets = useSafeAreaInsets();
+  const [offset] = useState(() => new Animated.Value(PANEL_WIDTH));
+
+  useEffect(() => {
+    Animated.timing(offset, { toValue: 0, duration: 300, useNativeDriver: true }).start();
+  }, [offset]);
+
+  const choose = (entry: SideMenuEntry) => {
+    closeMenu();
+    openEntry(entry);
+  };
+
+  return (
+    <Overlay
+      transparent
+      animationType="none"
+      aria-label={t('navigation.menu')}
+      onRequestClose={closeMenu}
+    >
+      <View style={look.backdrop}>
+        <Pressable
+          style={StyleSheet.absoluteFill}
+          onPress={closeMenu}
+          accessible={false}
+          tabIndex={-1}
+        />
+        <Animated.View style={[look.panel, { transform: [{ translateX: offset }] }]}>
+          <View style={[look.header, { paddingTop: Math.max(insets.top, 20) }]}>
+            <Touchable
+              style={look.close}
+              hitSlop={15}
+              onPress={closeMenu}
+              aria-label={t('navigation.close')}
+            >
+              <Icon name="close" size={32} color={colors.text.inverse} />
+            </Touchable>
+          </View>
+          <ScrollView contentContainerStyle={look.list} testID="side-menu-entries">
+            {isLoading && entries.length === 0 && (
+              <ActivityIndicator style={look.row} color={colors.text.inverse} />
+            )}
+            {entries.map((entry, index) => (
+              <Touchable
+                key={entry.key}
+                style={[look.row, index < entries.length - 1 && look.ruled]}
+                onPress={() => choose(entry)}
+              >
+                <Text style={look.title}>{entry.title}</Text>
+              </Touchable>
+            ))}
+          </ScrollView>
+        </Animated.View>
+      </View>
+    </Overlay>
+  );
+}
+
+const look = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'flex-end',
+    overflow: 'hidden',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  panel: { flex: 1, width: PANEL_WIDTH, backgroundColor: '#000000' },
+  header: { paddingHorizontal: 20, paddingBottom: 10, alignItems: 'flex-end' },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  list: { paddingHorizontal: 25, paddingBottom: 50 },
+  row: { paddingVertical: 20 },
+  ruled: { borderBottomWidth: 1, borderBottomColor: '#333333' },
+  title: { ...font('regular', 21), color: colors.text.inverse },
+});

@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { i18n, useTranslation } from '../../i18n/i18n';
+import { sanityService } from '../../services/content/sanityService';
+import { languageService } from '../../services/user/languageService';
+import { logError } from '../../utils/logError';
+import { buildSideMenuEntries, type SideMenuEntry } from './sideMenuEntries';
+
+/** Undefined after a failure. */
+async function loadSideMenuContent(): Promise<SideMenuEntry[] | undefined> {
+  const language = languageService.getCurrentLanguage();
+  try {
+    const [pillars, mediaNewsAvailable, activeEvent] = await Promise.all([
+      sanityService.getAllContentPillarsComplete(language),
+      sanityService.hasMediaNews(language),
+      sanityService.getActiveEvent(language),
+    ]);
+    return buildSideMenuEntries({
+      pillars,
+      mediaNewsAvailable,
+      activeEvent,
+      faqTitle: i18n.t('sideMenu.faq'),
+      mediaTitle: i18n.t('sideMenu.mediaAndNews'),
+      lineupFallback: i18n.t('homeScreen.lineup'),
+      sitemapFallback: i18n.t('homeScreen.sitemap'),
+    });
+  } catch (error) {
+    logError('Failed to load side menu content:', error);
+    return undefined;
+  }
+}
+
+/** Loads at each opening and change of the language. The entries that show stay meanwhile. */
+export function useSideMenuEntries(isOpen: boolean) {
+  const { language } = useTranslation().i18n;
+  const [entries, setEntries] = useState<SideMenuEntry[]>([]);
+  const [hasAnswer, setHasAnswer] = useState(false);
+  if (!isOpen && hasAnswer) setHasAnswer(false);
+  const newest = useRef(0);
+
+  const load = useEffectEvent(() => {
+    if (!isOpen && entries.length === 0) return;
+    const number = (newest.current += 1);
+    void loadSideMenuContent().then((loaded) => {
+      if (number !== newest.current) return;
+      if (loaded) setEntries(loaded);
+      setHasAnswer(true);
+    });
+  });
+  useEffect(() => {
+    if (isOpen) load();
+  }, [isOpen]);
+  useEffect(() => load(), [language]);
+
+  return { entries, isLoading: !hasAnswer };
+}

@@ -1,0 +1,84 @@
+import { useEffect } from 'react';
+
+import { navigate, navigationRef } from '../routing/navigationRef';
+import { parseFoodBoothsLink } from '../services/links/foodBoothsLink';
+import { useAuthStore } from '../stores/AuthStore';
+import { logError } from '../utils/logError';
+import { asRecord } from '../utils/record';
+
+/** The main stack gets this long to show, before a link's screen opens over it. */
+export const ROUTING_DELAY_MS = 500;
+
+/** False, with the line in the log, when the navigation throws. */
+export function tryToOpen(open: () => void, failure: string): boolean {
+  try {
+    open();
+    return true;
+  } catch (error) {
+    logError(`❌ [RootNavigator] Failed to navigate ${failure}:`, error);
+    return false;
+  }
+}
+
+const lastSegment = (url: string) => url.split('/').at(-1)?.split('?')[0] ?? '';
+
+function showsClaim(token: string): boolean {
+  const route = navigationRef.getCurrentRoute();
+  return route?.name === 'TicketClaim' && asRecord(route.params).token === token;
+}
+
+function openPricing(url: string): void {
+  const [, orderOf, purchaseRightId] =
+    /\/pricing\/session\/([^/]+)\/purchase-order\?purchaseRightId=([^&]+)/.exec(url) ?? [];
+  const sessionId = /\/pricing\/session\/([^/?]+)/.exec(url)?.[1];
+
+  if (orderOf !== undefined && purchaseRightId !== undefined) {
+    const params = { sessionId: orderOf, purchaseRightId };
+    tryToOpen(() => navigate('PricingPurchaseOrder', params), 'to PricingPurchaseOrder');
+  } else if (sessionId !== undefined) {
+    const params = { sessionId, invitationId: /[?&]invitationId=([^&]+)/.exec(url)?.[1] };
+    tryToOpen(() => navigate('PricingUnderstanding', params), 'to PricingUnderstanding');
+  } else {
+    console.warn('[RootNavigator] The intended URL leads to no screen');
+  }
+}
+
+/** Tells whether the URL is done with. */
+function follow(url: string): boolean {
+  const booths = parseFoodBoothsLink(url);
+  if (booths) {
+    navigate('FoodBoothsEntry', { event: booths.eventId, booth: booths.brandId });
+    return true;
+  }
+  if (url.includes('/tickets/transfer-accept/')) {
+    const ticketGuid = lastSegment(url);
+    if (ticketGuid === '') return true;
+    return tryToOpen(() => navigate('TicketClaim', { ticketGuid }), 'to TicketClaim');
+  }
+  if (url.includes('/claim')) {
+    const token = lastSegment(url) === '' ? (url.split('=')[1] ?? '') : lastSegment(url);
+    // A stored hand-off of the same claim has just opened it.
+    if (showsClaim(token)) return true;
+    return tryToOpen(() => navigate('TicketClaim', { token }), 'to TicketClaim');
+  }
+  openPricing(url);
+  return true;
+}
+
+/** Opens the session's intended URL as soon as the visitor may see its screen. */
+export function useIntendedUrl(hasFullAccount: boolean): void {
+  const { intendedUrl, isGuest, isLoading, isProcessingClaimLink, setIntendedUrl } = useAuthStore();
+
+  useEffect(() => {
+    if (intendedUrl === null || isLoading) return;
+    const isDue = parseFoodBoothsLink(intendedUrl)
+      ? isGuest || hasFullAccount
+      : hasFullAccount && (isProcessingClaimLink || !intendedUrl.includes('/claim'));
+    if (!isDue) return;
+
+    const timer = setTimeout(() => {
+      if (navigationRef.isReady() && follow(intendedUrl)) setIntendedUrl(null);
+    }, ROUTING_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [intendedUrl, isGuest, isLoading, hasFullAccount, isProcessingClaimLink, setIntendedUrl]);
+}

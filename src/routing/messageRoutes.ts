@@ -1,0 +1,34 @@
+import { isRecord, type UnknownRecord } from '../utils/record';
+import { navigate } from './navigationRef';
+import { isRouteName } from './routeNavigators';
+
+/** The `params` of a message or notice: a record or its JSON. Anything else counts as none. */
+export function readMessageParams(params: unknown): UnknownRecord {
+  try {
+    const read: unknown = typeof params === 'string' ? JSON.parse(params) : params;
+    return isRecord(read) ? read : {};
+  } catch {
+    return {};
+  }
+}
+
+let lastOpened: string | undefined;
+
+/** Opens the screen that a message or notice names, if there is one. Nobody has checked `params`. */
+export function openFromMessage(screen: unknown, params: UnknownRecord): void {
+  if (!isRouteName(screen)) {
+    console.warn('[Messages] A message names an unknown screen:', screen);
+    return;
+  }
+  lastOpened = screen;
+  // The wallet takes the same tab a second time only with a new time.
+  const isWalletTab = screen === 'Wallet' && params.initialTab !== undefined;
+  const given = isWalletTab ? { ...params, tabRequestedAt: Date.now() } : params;
+  navigate(screen, given as never);
+}
+
+export const wasOpenedFromMessage = (screen: string): boolean => screen === lastOpened;
+
+export function forgetOpenedFromMessage(): void {
+  lastOpened = undefined;
+}

@@ -1,0 +1,106 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import {
+  INBOX_PAGE_SIZE,
+  type InboxNotification,
+  notificationInboxService,
+} from '../../services/inbox/notificationInboxService';
+import { languageService } from '../../services/user/languageService';
+import { useRequireAuth } from '../../stores/AuthStore';
+import { useNotificationStore } from '../../stores/NotificationStore';
+import { logError } from '../../utils/logError';
+
+interface Pages {
+  items: InboxNotification[];
+  last: number;
+  hasMore: boolean;
+}
+
+/** A notice that arrives between two pages pushes an older one onto both. */
+const withoutRepeats = (items: InboxNotification[]) => [
+  ...new Map(items.map((item) => [item.id, item])).values(),
+];
+
+/** The inbox page by page, for one visit of the list. It keeps the bell's count in step. */
+export function useInbox() {
+  const hasAccount = useRequireAuth();
+  const counter = useNotificationStore();
+  const [pages, setPages] = useState<Pages>({ items: [], last: 1, hasMore: false });
+  const [isLoading, setLoading] = useState(hasAccount);
+  const [isLoadingMore, setLoadingMore] = useState(false);
+  const [isMarking, setMarking] = useState(false);
+  const isAsking = useRef(false);
+
+  /** One at a time: what is asked for meanwhile is dropped. */
+  function loadPage(page: number): Promise<void> {
+    if (isAsking.current) return Promise.resolve();
+    isAsking.current = true;
+    return notificationInboxService
+      .fetchInbox(languageService.getCurrentLanguage(), page)
+      .then(({ notifications, total }) =>
+        setPages(({ items }) => ({
+          items: withoutRepeats(page === 1 ? notifications : [...items, ...notifications]),
+          last: page,
+          // By the rows that were asked for: repeats and unreadable ones count towards the total.
+          hasMore: page * INBOX_PAGE_SIZE < total,
+        })),
+      )
+      .catch((error: unknown) => logError('📬 [NotificationList] Fetch failed:', error))
+      .finally(() => (isAsking.current = false));
+  }
+
+  async function reload(): Promise<void> {
+    if (!hasAccount) return;
+    await loadPage(1);
+    void counter.refreshUnreadCount();
+  }
+
+  async function loadMore(): Promise<void> {
+    if (!pages.hasMore || isAsking.current) return;
+    setLoadingMore(true);
+    await loadPage(pages.last + 1);
+    setLoadingMore(false);
+  }
+
+  const start = useEffectEvent(reload);
+  useEffect(() => {
+    void start().then(() => setLoading(false));
+  }, []);
+
+  const mark = (chosen: InboxNotification[], isRead: boolean) =>
+    setPages((now) => ({
+      ...now,
+      items: now.items.map((item) =>
+        chosen.some(({ id }) => id === item.id) ? { ...item, isRead } : item,
+      ),
+    }));
+
+  /** The notice's own screen tells the back end. */
+  function markOpened(item: InboxNotification): void {
+    if (item.isRead) return;
+    mark([item], true);
+    counter.decrementUnreadCount();
+  }
+
+  const { items } = pages;
+  const unread = items.filter(({ isRead }) => !isRead);
+  const hasUnread = unread.length > 0 || (items.length > 0 && counter.unreadCount > 0);
+
+  async function markAllRead(): Promise<void> {
+    if (isMarking || !hasUnread) return;
+    setMarking(true);
+    mark(unread, true);
+    counter.resetUnreadCount();
+    try {
+      await notificationInboxService.markAllAsRead();
+    } catch (error) {
+      logError('📬 [NotificationList] Mark all as read failed:', error);
+      mark(unread, false);
+      void counter.refreshUnreadCount();
+    }
+    setMarking(false);
+  }
+
+  const state = { items, hasUnread, isLoading, isLoadingMore, isMarking };
+  return { ...state, reload, loadMore, markOpened, markAllRead };
+}
