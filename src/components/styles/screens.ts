@@ -94,7 +94,7 @@ export const screenStyles = {
   'legal-screen-error-text': { ...stateText, color: colors.error[500] },
   'legal-screen-empty-container': stateArea,
   'legal-screen-empty-text': stateText,
-  'legal-screen-content-container': { width: '100%' },
+  'legal-screen-content-container': { width: '100%', gap: 12 },
   'legal-screen-paragraph': paragraph,
   'legal-screen-paragraph-wrapper': { marginBottom: 12 },
   'legal-screen-heading-1': heading(38, 42, 8),

@@ -25,6 +25,8 @@ interface FilterSheetProps {
   onApply: (favouritesOnly: boolean, chosen: string[]) => void;
   onClose: () => void;
   dim: number;
+  /** Of the switch. */
+  thumbSize: number;
   style: StyleProp<ViewStyle>;
   /** Draws what there is to choose from. */
   children: (chosen: readonly string[], toggle: (value: string) => void) => ReactNode;
@@ -44,7 +46,7 @@ export const FilterSheet = ({ visible, dim, style, ...draft }: FilterSheetProps)
 );
 
 function Draft(applied: Omit<FilterSheetProps, 'visible' | 'dim' | 'style'>) {
-  const { words, onApply, onClose, children } = applied;
+  const { words, onApply, onClose, thumbSize, children } = applied;
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const [favouritesOnly, setFavouritesOnly] = useState(applied.favouritesOnly);
@@ -82,7 +84,7 @@ function Draft(applied: Omit<FilterSheetProps, 'visible' | 'dim' | 'style'>) {
         >
           <Text style={look.switchText}>{words.favouritesOnly}</Text>
           <View style={[look.track, favouritesOnly && look.trackOn]}>
-            <View style={look.thumb} />
+            <View style={[look.thumb, { width: thumbSize, height: thumbSize }]} />
           </View>
         </Touchable>
         {children(chosen, (value) => setChosen((before) => toggled(before, value)))}
@@ -132,7 +134,7 @@ const look = StyleSheet.create({
     backgroundColor: colors.gray[600],
   },
   trackOn: { alignItems: 'flex-end', backgroundColor: colors.success[500] },
-  thumb: { width: 24, height: 24, borderRadius: 12, backgroundColor: colors.background.card },
+  thumb: { borderRadius: 16, backgroundColor: colors.background.card },
   footer: { paddingTop: 12, paddingHorizontal: 20 },
   opener: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
 });

@@ -36,7 +36,7 @@ export function FoodBoothFilterSheet({
       }}
       favouritesOnly={showFavourites}
       chosen={selectedLetters}
-      dim={0.45}
+      dim={0.45} thumbSize={28}
       style={look.sheet}
     >
       {(chosen, toggle) => (

@@ -33,14 +33,14 @@ interface DetailHeadProps {
 }
 
 export const DetailHead = ({ title, favouriteKeys, isCentred, children }: DetailHeadProps) => (
-  <View style={look.head}>
-    <View style={[look.headWords, isCentred && look.centred]}>
+  <View style={[look.head, isCentred && look.centred]}>
+    <View style={look.titleRow}>
       <Text style={[look.title, isCentred && look.centredText]} role="heading">
         {title}
       </Text>
-      {children}
+      {favouriteKeys && <FavouriteHeart keys={favouriteKeys} style={look.heart} />}
     </View>
-    {favouriteKeys && <FavouriteHeart keys={favouriteKeys} style={look.heart} />}
+    {children}
   </View>
 );
 
@@ -166,11 +166,11 @@ export const MissingMap = ({ title, note, style }: MissingMapProps) => (
 );
 
 const look = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingTop: 8 },
-  headWords: { flex: 1, gap: 6 },
+  head: { gap: 6, paddingTop: 8 },
+  titleRow: { width: '100%', flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   centred: { alignItems: 'center' },
   centredText: { textAlign: 'center' },
-  title: { ...font('display', 34, 42), color: colors.text.inverse },
+  title: { ...font('display', 34, 42), flex: 1, color: colors.text.inverse },
   heart: { marginRight: -8 },
   line: { ...font('regular', 15, 21), color: colors.gray[400] },
   tag: { ...font('medium', 12, 18), color: colors.text.tertiary },

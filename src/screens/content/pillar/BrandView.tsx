@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { Picker } from '../../../components/forms/Picker';
 import { useTranslation } from '../../../i18n/i18n';
@@ -22,6 +23,7 @@ export function BrandView({ brands, withCategories, onPress }: BrandViewProps) {
       {withCategories && (
         <Picker
           variant="dark"
+ containerStyle={look.picker}
           placeholder="Select category"
           value={category}
           onValueChange={setCategory}
@@ -47,3 +49,5 @@ export function BrandView({ brands, withCategories, onPress }: BrandViewProps) {
     </>
   );
 }
+
+const look = StyleSheet.create({ picker: { marginBottom: 20 } });
