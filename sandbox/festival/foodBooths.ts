@@ -772,8 +772,11 @@ const inEach = (make: (language: string) => PictureId, like: Told) => ({
   ...(like.hant !== undefined && { hant: picture(make('hant')) }),
 });
 
+/** Its English document in the CMS. */
+export const boothId = ({ key }: Booth) => `booth-${key.replaceAll('_', '-')}`;
+
 const boothDocuments = (booth: Booth): CmsDocument[] =>
-  translated('brand', `booth-${booth.key.replaceAll('_', '-')}`, {
+  translated('brand', boothId(booth), {
     name: booth.name,
     introduction: booth.introduction,
     // The wok has no sign: it shows the pillar's.

@@ -56,11 +56,11 @@ export function EventLocationMap({
           />
           {pinStyle !== undefined &&
             (pinVariant === 'icon' ? (
-              <View style={[look.iconPin, pinStyle]}>
+              <View style={[look.iconPin, pinStyle]} testID="map-pin">
                 <Icon name="location" size={30} color="#FF0000" />
               </View>
             ) : (
-              <View style={[look.dotPin, pinStyle]} />
+              <View style={[look.dotPin, pinStyle]} testID="map-pin" />
             ))}
         </View>
       </Touchable>

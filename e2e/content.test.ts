@@ -1,0 +1,275 @@
+import type { Locator, Page } from '@playwright/test';
+
+import type { Entry } from '../sandbox/pages.ts';
+import { installCamera, showToCamera } from './camera.ts';
+import { goOffline } from './network.ts';
+import { openSignedIn } from './signIn.ts';
+import { expect, type Sandbox, test } from './test.ts';
+
+/** Screens that were left stay in the page. */
+const shown = (locator: Locator) => locator.filter({ visible: true });
+const button = (page: Page, name: string) => shown(page.getByRole('button', { name, exact: true }));
+const heading = (page: Page, name: string) =>
+  shown(page.getByRole('heading', { name, exact: true }));
+const cards = (page: Page, kind: 'schedule' | 'booth' | 'merch', text?: string) =>
+  shown(page.getByTestId(`${kind}-card`)).filter({ hasText: text });
+const tiles = (page: Page) => shown(page.getByTestId('tile'));
+const goBack = (page: Page) => button(page, 'Back').last().click();
+
+async function openFromMenu(page: Page, entry: string) {
+  await shown(page.getByTestId('menu-button')).click();
+  await page.getByTestId('side-menu-entries').getByRole('button', { name: entry }).click();
+}
+
+async function openSchedule(page: Page) {
+  await page.getByTestId('tab-schedule').click();
+  await expect(cards(page, 'schedule').first()).toBeVisible();
+}
+
+async function filterBy(page: Page, ...choices: Locator[]) {
+  await button(page, 'Filter').click();
+  for (const choice of choices) await choice.click();
+  await button(page, 'Save').click();
+  await expect(button(page, 'Save')).toHaveCount(0);
+}
+
+/** By keyboard, and until the CMS was asked and the pull has ended. */
+async function pull(page: Page) {
+  const asked = page.waitForRequest('**/data/query/**');
+  await button(page, 'Refresh').last().press('Enter');
+  await asked;
+  await expect(button(page, 'Refresh').last()).toHaveAttribute('aria-busy', 'false');
+}
+
+async function signOf(sandbox: Sandbox, booth: string) {
+  const signs = await sandbox.call<Entry[]>('GET', '/sandbox/booth-signs');
+  return signs.find(({ text }) => text === booth) as Required<Entry>;
+}
+
+test('the schedule by day and category, an entry with its pin, and on to booking', async ({
+  page,
+}) => {
+  await openSignedIn(page);
+  await openSchedule(page);
+  await expect(cards(page, 'schedule').first()).toContainText('Lighting of the Lamps');
+
+  await page.getByTestId('schedule-day').click();
+  await page.getByRole('radio', { name: 'Day 2' }).click();
+  await expect(cards(page, 'schedule', 'Lighting of the Lamps')).toHaveCount(0);
+  const all = await cards(page, 'schedule').count();
+  await filterBy(page, page.getByRole('checkbox', { name: 'Hands On' }));
+  expect(await cards(page, 'schedule').count()).toBeLessThan(all);
+
+  // A choice that wasn't saved is gone at the next opening.
+  await button(page, 'Filter').click();
+  await button(page, 'Reset').click();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Save')).toHaveCount(0);
+  await button(page, 'Filter').click();
+  await expect(page.getByRole('checkbox', { name: 'Hands On' })).toBeChecked();
+  await button(page, 'Save').click();
+
+  await cards(page, 'schedule', 'Fold at Dawn').getByRole('button').click();
+  const details = page.getByRole('dialog', { name: 'Fold at Dawn' });
+  await expect(details).toContainText('Learn three folds before sunrise');
+  await details.getByTestId('map-pin').scrollIntoViewIfNeeded();
+  await expect(details.getByTestId('map-pin')).toBeInViewport();
+  await button(page, 'Reserve a Slot').click();
+  await expect(details).toHaveCount(0);
+  await expect(page.getByTestId('schedule-screen')).toBeHidden();
+});
+
+test('a heart that was given in Chinese shows in English, and among the favourites', async ({
+  page,
+}) => {
+  const switchTo = async (language: string) => {
+    await page.evaluate((code) => localStorage.setItem('language', code), language);
+    await page.reload();
+  };
+  await openSignedIn(page);
+  await switchTo('zh-Hant');
+  await openSchedule(page);
+  const saved = page.waitForResponse(
+    (answer) => answer.url().endsWith('/favorites') && answer.request().method() === 'PUT',
+  );
+  await cards(page, 'schedule', '深夜麵包房').getByRole('checkbox').click();
+  await saved;
+
+  await switchTo('en');
+  await openSchedule(page);
+  await filterBy(page, page.getByRole('switch'));
+  await expect(cards(page, 'schedule')).toHaveText([/The Night Bakery/]);
+
+  await page.getByTestId('tab-home').click();
+  await button(page, 'My Favourites').click();
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await cards(page, 'schedule', 'The Night Bakery').getByRole('button').click();
+  const details = page.getByRole('dialog', { name: 'The Night Bakery' });
+  await details.getByRole('checkbox').click();
+  await expect(details.getByRole('checkbox')).not.toBeChecked();
+  await details.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('No events favourited yet')).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Food' }).click();
+  await button(page, 'View food booths').click();
+  await expect(heading(page, 'The Food Quay')).toBeVisible();
+});
+
+test('favourite booths and merchandise come with the account', async ({ page }) => {
+  const favorites = ['gid://shopify/Collection/7002', 'brand:booth-snowmelt', 'preview-1-0'];
+  await page.route('**/me/favorites', (route) => route.fulfill({ json: { favorites } }));
+  await openSignedIn(page);
+  await button(page, 'My Favourites').click();
+  await page.getByRole('tab', { name: 'Merch' }).click();
+  await expect(cards(page, 'merch')).toHaveText([/The Night Tide T-shirt/, /Shore Leave/]);
+  await cards(page, 'merch', 'T-shirtPreview').getByRole('checkbox').click();
+  await expect(cards(page, 'merch')).toHaveText([/Shore Leave/]);
+
+  await page.getByRole('tab', { name: 'Food' }).click();
+  await cards(page, 'booth', 'Snowmelt Ices').getByRole('button').click();
+  await expect(heading(page, 'Food Menu')).toBeVisible();
+});
+
+test('each kind of pillar, the partners and the news', async ({ page }) => {
+  await openSignedIn(page);
+
+  await openFromMenu(page, 'Music on the Tide');
+  const secondDay = shown(page.getByRole('tab')).nth(1);
+  const day = await secondDay.innerText();
+  await secondDay.click();
+  await expect(heading(page, day)).toBeInViewport();
+  await shown(page.getByTestId('session-card')).first().click();
+  await shown(page.getByRole('button', { name: 'The Grandmothers’ Choir' })).click();
+  await expect(heading(page, 'Biography')).toBeVisible();
+  await goBack(page);
+  await expect(heading(page, 'Lighting of the Lamps')).toBeVisible();
+  await goBack(page);
+  await goBack(page);
+
+  await openFromMenu(page, 'Makers’ Row');
+  await expect(tiles(page)).toHaveCount(10);
+  await shown(page.getByRole('combobox')).click();
+  await page.getByRole('option', { name: 'Art', exact: true }).click();
+  await expect(tiles(page)).not.toHaveCount(10);
+  await tiles(page).filter({ hasText: 'Inkfish Press' }).click();
+  await expect(heading(page, 'Social Media')).toBeVisible();
+  await goBack(page);
+  await pull(page);
+  await expect(tiles(page)).toHaveCount(10);
+  await goBack(page);
+
+  await openFromMenu(page, 'Friends of the Pier');
+  await expect(tiles(page).first()).toBeDisabled();
+  await goBack(page);
+
+  await openFromMenu(page, 'The Logbook');
+  await shown(page.getByTestId('article-row')).first().click();
+  await expect(heading(page, 'Related Brands')).toBeVisible();
+  await goBack(page);
+  await goBack(page);
+
+  await openFromMenu(page, 'Our Partners');
+  await expect(page.getByTestId('partners-screen').getByRole('heading')).toContainText([
+    'Category Partners',
+    'Partners',
+    'Project Grant',
+  ]);
+  await goBack(page);
+
+  await openFromMenu(page, 'Media & News');
+  await expect(tiles(page).first()).toContainText('A pier that forgot to go to bed');
+});
+
+test('booths by cuisine and letter, and one booth’s menu and photos', async ({ page }) => {
+  await openSignedIn(page);
+  await openFromMenu(page, 'The Food Quay');
+  await button(page, 'Drinks').click();
+  await expect(cards(page, 'booth')).toHaveText([/Lemon/, /Plum Rain/, /Salt/, /Ten Pulls/]);
+  await filterBy(page, button(page, 'L'));
+  await expect(cards(page, 'booth')).toHaveText([/Lemon Ferry/]);
+
+  await cards(page, 'booth').getByRole('button').click();
+  await expect(page.getByTestId('tab-home')).toBeHidden();
+  await button(page, 'Food Menu').click();
+  const menu = page.getByRole('dialog', { name: 'Food Menu' }).getByRole('img');
+  await menu.dblclick({ delay: 30 });
+  await expect.poll(async () => (await menu.boundingBox())?.width).toBeGreaterThan(600);
+  await button(page, 'Close').click();
+
+  await heading(page, 'Photos').locator('..').getByRole('button').first().click();
+  await button(page, 'Close photo').click();
+  await shown(page.getByRole('checkbox')).click();
+  await goBack(page);
+  await expect(cards(page, 'booth').getByRole('checkbox')).toBeChecked();
+  await expect(page.getByTestId('tab-home')).toBeVisible();
+});
+
+test('a guest follows the link of one booth, then of another', async ({ page, sandbox }) => {
+  for (const booth of ['Laksa Lagoon', 'Snowmelt Ices']) {
+    await page.goto((await signOf(sandbox, booth)).link);
+    await expect(heading(page, booth)).toBeVisible();
+    await goBack(page);
+    await expect(heading(page, 'The Food Quay')).toBeVisible();
+  }
+  await page.goto('/food-booths?event=17');
+  await expect(page.getByText("Food booths aren't available for this event yet.")).toBeVisible();
+  await goBack(page);
+  await page.getByTestId('tab-schedule').click();
+  await expect(heading(page, 'Join Us Now!')).toBeVisible();
+});
+
+test('every scan of a sign opens its booth, also a second time', async ({ page, sandbox }) => {
+  await installCamera(page);
+  await openSignedIn(page);
+  for (const booth of ['Laksa Lagoon', 'Laksa Lagoon', 'Snowmelt Ices']) {
+    await page.getByTestId('tab-actions').click();
+    await button(page, 'Scan').click();
+    await showToCamera(page, (await signOf(sandbox, booth)).qr);
+    await expect(heading(page, booth)).toBeVisible();
+    await showToCamera(page);
+    await goBack(page);
+    await expect(heading(page, 'The Food Quay')).toBeVisible();
+  }
+});
+
+test('questions open in place, and the legal documents can be read', async ({ page }) => {
+  await openSignedIn(page);
+  await openFromMenu(page, 'FAQ');
+  await button(page, 'Is the pier step-free?').click();
+  await pull(page);
+  await expect(page.getByText('Wheelchairs can be borrowed')).toBeVisible();
+  await goBack(page);
+
+  for (const title of [
+    'Terms of Use',
+    'Privacy Policy',
+    'TAVO Tokens Terms and Conditions',
+    'Coralmere E-Tickets',
+  ]) {
+    await page.getByTestId('home-footer').getByRole('link', { name: title }).click();
+    const document = page.getByTestId('legal-screen');
+    await expect(document.getByRole('heading').first()).toHaveText(title);
+    await expect.poll(async () => (await document.innerText()).length).toBeGreaterThan(120);
+    await goBack(page);
+  }
+});
+
+test('after one visit, schedule and booths outlast a lost network and a pull', async ({ page }) => {
+  const lookAtBoth = async (then: () => Promise<void>) => {
+    await openFromMenu(page, 'The Food Quay');
+    await expect(cards(page, 'booth').first()).toBeVisible();
+    await then();
+    await expect(cards(page, 'booth').first()).toContainText('Aunt Plum’s Dumpling Boat');
+    await openSchedule(page);
+    await then();
+    await expect(cards(page, 'schedule').first()).toContainText('Lighting of the Lamps');
+  };
+  await openSignedIn(page);
+  await lookAtBoth(() => Promise.resolve());
+
+  await goOffline(page);
+  await page.reload();
+  await lookAtBoth(() => pull(page));
+  await page.reload();
+  await lookAtBoth(() => Promise.resolve());
+});
