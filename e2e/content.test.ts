@@ -83,8 +83,17 @@ test('a heart that was given in Chinese shows in English, and among the favourit
   page,
 }) => {
   const switchTo = async (language: string) => {
-    await page.evaluate((code) => localStorage.setItem('language', code), language);
+    await page.evaluate(async (code) => {
+      const request = indexedDB.open('secure-store');
+      await new Promise((resolve) => (request.onsuccess = resolve));
+      const writing = request.result.transaction('entries', 'readwrite');
+      writing.objectStore('entries').put(code, 'language');
+      await new Promise((resolve) => (writing.oncomplete = resolve));
+    }, language);
+    // A reload must not cut off the answer that brings the new tokens.
+    const welcome = page.waitForResponse('**/api/auth/session');
     await page.reload();
+    await welcome;
   };
   await openSignedIn(page);
   await switchTo('zh-Hant');
