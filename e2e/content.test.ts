@@ -54,7 +54,7 @@ test('the schedule by day and category, an entry with its pin, and on to booking
   await expect(cards(page, 'schedule').first()).toContainText('Lighting of the Lamps');
 
   await page.getByTestId('schedule-day').click();
-  await page.getByRole('radio', { name: 'Day 2' }).click();
+  await page.getByRole('radio', { name: /^Day 2/ }).click();
   await expect(cards(page, 'schedule', 'Lighting of the Lamps')).toHaveCount(0);
   const all = await cards(page, 'schedule').count();
   await filterBy(page, page.getByRole('checkbox', { name: 'Hands On' }));

@@ -12,7 +12,12 @@ export const content: Family = (app, state) => {
     entries: () =>
       BOOTHS.map((booth) => {
         const path = `food-booths?event=${BOOKING_IDS.active}&booth=${boothId(booth)}`;
-        return { note: booth.number, text: booth.name.en, qr: `roruvuveva://${path}`, link: `/${path}` };
+        return {
+          note: booth.number,
+          text: booth.name.en,
+          qr: `roruvuveva://${path}`,
+          link: `/${path}`,
+        };
       }),
   });
 };

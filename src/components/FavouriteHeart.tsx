@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useCallback } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { colors } from '../config/theme';
@@ -7,13 +7,12 @@ import { useFavorites } from '../stores/FavoritesStore';
 import { Icon } from './icons';
 import { Touchable } from './Touchable';
 
-export const HeartIcon = memo(function HeartIcon({ filled }: { filled: boolean }) {
-  return filled ? (
+export const HeartIcon = ({ filled }: { filled: boolean }) =>
+  filled ? (
     <Icon name="heart" size={24} color={colors.text.inverse} />
   ) : (
     <Icon name="heart-outline" size={24} color={colors.border.medium} />
   );
-});
 
 interface FavouriteHeartProps {
   /** Any of them makes the thing a favourite. Switching on stores the first, off removes all. */
@@ -23,10 +22,24 @@ interface FavouriteHeartProps {
 
 /** It reads the favourites itself, so that the row or page around it stays as it is. */
 export function FavouriteHeart({ keys, style }: FavouriteHeartProps) {
-  const { t } = useTranslation();
   const { isFavorite, toggleFavorite } = useFavorites();
   const held = keys.filter((key) => isFavorite(key));
-  const isOn = held.length > 0;
+  // A key has no line break; as one text they compare by value, and the other hearts aren't redrawn.
+  const toggled = (held.length > 0 ? held : keys.slice(0, 1)).join('\n');
+  const toggle = useCallback(
+    () => toggled.split('\n').forEach((key) => toggleFavorite(key)),
+    [toggled, toggleFavorite],
+  );
+  return <Heart isOn={held.length > 0} onPress={toggle} style={style} />;
+}
+
+interface HeartProps extends Pick<FavouriteHeartProps, 'style'> {
+  isOn: boolean;
+  onPress: () => void;
+}
+
+const Heart = memo(function Heart({ isOn, onPress, style }: HeartProps) {
+  const { t } = useTranslation();
   return (
     <Touchable
       style={[look.button, style]}
@@ -34,12 +47,12 @@ export function FavouriteHeart({ keys, style }: FavouriteHeartProps) {
       role="checkbox"
       aria-checked={isOn}
       aria-label={t('foodBooths.favourite')}
-      onPress={() => (isOn ? held : keys.slice(0, 1)).forEach((key) => toggleFavorite(key))}
+      onPress={onPress}
     >
       <HeartIcon filled={isOn} />
     </Touchable>
   );
-}
+});
 
 const look = StyleSheet.create({
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

@@ -36,13 +36,14 @@ export function FavoritesProvider({ children }: { children: ReactNode }) {
     return () => stateRegistry.unregister('Favorites');
   }, [list]);
 
+  const [toggleFavorite] = useState(() => (key: string) => list.toggle(key));
   const value = useMemo<Favorites>(
     () => ({
       favorites,
       isFavorite: (key) => favorites.includes(key),
-      toggleFavorite: (key) => list.toggle(key),
+      toggleFavorite,
     }),
-    [favorites, list],
+    [favorites, toggleFavorite],
   );
   return <FavoritesContext value={value}>{children}</FavoritesContext>;
 }

@@ -36,7 +36,8 @@ export function FoodBoothFilterSheet({
       }}
       favouritesOnly={showFavourites}
       chosen={selectedLetters}
-      dim={0.45} thumbSize={28}
+      dim={0.45}
+      thumbSize={28}
       style={look.sheet}
     >
       {(chosen, toggle) => (

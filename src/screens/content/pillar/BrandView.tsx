@@ -23,7 +23,7 @@ export function BrandView({ brands, withCategories, onPress }: BrandViewProps) {
       {withCategories && (
         <Picker
           variant="dark"
- containerStyle={look.picker}
+          containerStyle={look.picker}
           placeholder="Select category"
           value={category}
           onValueChange={setCategory}

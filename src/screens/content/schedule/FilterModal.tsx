@@ -36,7 +36,8 @@ export function FilterModal({
       }}
       favouritesOnly={initialShowFavourites}
       chosen={selectedCategories}
-      dim={0.2} thumbSize={24}
+      dim={0.2}
+      thumbSize={24}
       style={look.sheet}
     >
       {(chosen, toggle) =>
