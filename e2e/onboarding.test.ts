@@ -201,6 +201,18 @@ test('a failed upload marks nothing as done, and can be tried again', async ({ p
   await expectHome(page);
 });
 
+test('without the logo of the CMS, the selfie gets the one of the app', async ({ page }) => {
+  await addCamera(page);
+  await page.route('**/images/*/*/*', (route) => route.fulfill({ body: '<!doctype html>' }));
+  await goToSelfie(page);
+  await shutter(page).click();
+  await expect(button(page, 'Confirm Photo')).toBeEnabled();
+
+  const shown = await page.locator('img[src^="blob:"]').nth(1).getAttribute('src');
+  const { ink } = await examine(page, shown ?? '');
+  expect(ink.right - ink.left).toBeGreaterThan(400);
+});
+
 test('a session that ends under the upload leads to the password', async ({ page, sandbox }) => {
   await addCamera(page);
   await goToSelfie(page);

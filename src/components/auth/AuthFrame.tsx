@@ -1,10 +1,10 @@
-import { Children, Fragment, useRef, type ComponentRef, type ReactNode } from 'react';
+import { Children, Fragment, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { spacing } from '../../config/theme';
 import { BaseScreen } from '../BaseScreen';
 import { styles } from '../styles/styles';
-import { useFieldAboveKeyboard } from '../forms/useFieldAboveKeyboard';
+import { useScrollAboveKeyboard } from '../forms/useScrollAboveKeyboard';
 import { AuthBackButton } from './AuthBackButton';
 import { AuthFooter } from './AuthFooter';
 import { AuthHeaderLogo } from './AuthHeaderLogo';
@@ -49,11 +49,7 @@ export function AuthFrame({
   testID,
 }: AuthFrameProps) {
   const window = useWindowDimensions();
-  const scrollArea = useRef<ComponentRef<typeof ScrollView>>(null);
-  const position = useRef(0);
-  const keyboardSpace = useFieldAboveKeyboard(true, (hidden) =>
-    scrollArea.current?.scrollTo({ y: position.current + hidden }),
-  );
+  const { keyboardSpace, scrollProps } = useScrollAboveKeyboard();
 
   return (
     <BaseScreen withPadding={false} testID={testID} accessibilityLabel={testID}>
@@ -68,11 +64,9 @@ export function AuthFrame({
         <LanguageSwitcher />
       </View>
       <ScrollView
-        ref={scrollArea}
+        {...scrollProps}
         style={styles['flex-1']}
         contentContainerStyle={[look.content, { paddingBottom: keyboardSpace + coveredSpace }]}
-        onScroll={({ nativeEvent }) => (position.current = nativeEvent.contentOffset.y)}
-        scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"

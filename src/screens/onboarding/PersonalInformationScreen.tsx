@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useQuery } from '@tanstack/react-query';
-import { type ComponentRef, useRef, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { NoUserView } from '../../components/auth/NoUserView';
@@ -10,7 +10,7 @@ import { CardPage, CardTitle } from '../../components/forms/CardPage';
 import { DemographicFields } from '../../components/forms/DemographicFields';
 import { Input } from '../../components/forms/Input';
 import { useContactFields } from '../../components/forms/useContactFields';
-import { useFieldAboveKeyboard } from '../../components/forms/useFieldAboveKeyboard';
+import { useScrollAboveKeyboard } from '../../components/forms/useScrollAboveKeyboard';
 import { Loading } from '../../components/Loading';
 import { styles } from '../../components/styles/styles';
 import { useOneAtATime } from '../../components/useOneAtATime';
@@ -60,11 +60,7 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
   const [consents, setConsents] = useState(NO_CONSENTS);
   const saving = useOneAtATime();
 
-  const scrollArea = useRef<ComponentRef<typeof ScrollView>>(null);
-  const position = useRef(0);
-  const keyboardSpace = useFieldAboveKeyboard(true, (hidden) =>
-    scrollArea.current?.scrollTo({ y: position.current + hidden }),
-  );
+  const { keyboardSpace, scrollProps } = useScrollAboveKeyboard();
 
   const isComplete =
     [details.firstName, details.lastName, details.email].every(hasText) &&
@@ -89,11 +85,9 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
   return (
     <CardPage>
       <ScrollView
-        ref={scrollArea}
+        {...scrollProps}
         style={styles['screen-personal-info-scroll']}
         contentContainerStyle={styles['screen-personal-info-scroll-content']}
-        onScroll={({ nativeEvent }) => (position.current = nativeEvent.contentOffset.y)}
-        scrollEventThrottle={16}
         keyboardShouldPersistTaps="handled"
       >
         <CardTitle
