@@ -126,6 +126,8 @@ const config: ExpoConfig = {
     intentFilters: linkFilters,
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
+  // Else the tools announce at every start that they take `src/app` for a router's folder.
+  extra: { router: { root: 'src/app' } },
   plugins: [
     [
       'expo-splash-screen',

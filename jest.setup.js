@@ -91,6 +91,9 @@ jest.mock('./src/platform/push', () => ({
   },
 }));
 
+/** The network never changes. */
+jest.mock('./src/platform/network', () => ({ watchNetwork: () => () => undefined }));
+
 /** No link waits. */
 jest.mock('./src/platform/incomingLinks', () => ({
   getWaitingLink: jest.fn(() => null),

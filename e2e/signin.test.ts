@@ -166,3 +166,20 @@ test('who leaves while the code is being checked isn’t signed in later', async
   await page.waitForTimeout(700);
   await expect(heading(page, 'Sign In or Sign Up')).toBeVisible();
 });
+
+test('a right code that meets an outage stays, and is accepted afterwards', async ({
+  page,
+  sandbox,
+}) => {
+  await identify(page, 'new@festival.example');
+  const { code } = await sandbox.lastMessage('new@festival.example');
+  await sandbox.misbehave({
+    kind: 'refuse',
+    status: 502,
+    path: '/api/user-service/magiclink/login',
+    times: 1,
+  });
+  await page.getByLabel(/ 1$/).fill(code!);
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('heading', { name: 'Set up Password' })).toBeVisible();
+});

@@ -97,3 +97,12 @@ test('tickets that could not be loaded can be asked for again, and then stay', a
   await expect(page.getByRole('button', { name: 'Refresh' })).toHaveAttribute('aria-busy', 'false');
   await expect(page.getByTestId('ticket-item').first()).toBeVisible();
 });
+
+test('the wallet asks the CMS for nothing twice', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/data/query/')) asked.push(request.url() + request.postData());
+  });
+  await openWallet(page);
+  expect(asked.filter((one, index) => asked.indexOf(one) !== index)).toEqual([]);
+});

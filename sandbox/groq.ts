@@ -37,7 +37,11 @@ export async function answerQuery(
   documents: CmsDocument[],
   now: Date,
 ): Promise<unknown> {
-  const tree = narrow(parse(query, { params }), documents) as ExprNode;
-  const value = await evaluate(tree, { dataset: documents, params, timestamp: now });
+  const missing = [...query.matchAll(/\$(\w+)/g)].find(([, name]) => !(name! in params));
+  if (missing) throw new Error(`param ${missing[0]} referenced, but not provided`);
+  // An id with a dot, as of a draft, is hidden from everybody who isn't signed in to the CMS.
+  const dataset = documents.filter(({ _id }) => !_id.includes('.'));
+  const tree = narrow(parse(query, { params }), dataset) as ExprNode;
+  const value = await evaluate(tree, { dataset, params, timestamp: now });
   return value.get();
 }

@@ -21,6 +21,7 @@ const { url } = await startSandbox(port, { log: (line) => console.log(line), app
 const addresses = [
   ['Open the app', appUrl ?? (existsSync(EXPORTED_APP) ? url : undefined)],
   ['Account', `${readyMadeVisitor.email}, password ${readyMadeVisitor.password}`],
+  ['', 'Enter the address, then choose "Password Sign In"'],
   ['Codes and links', `${url}/outbox`],
   ['Gate, cards, more', `${url}/sandbox`],
   ['Back end and CMS', url],

@@ -102,3 +102,21 @@ test('every page that the index lists opens', async () => {
     assert.ok((await (await open(path!)).text()).includes(`<h1>${title}</h1>`), path);
   }
 });
+
+test('a replaced refresh token serves until its successor is used', async () => {
+  const { email, password } = readyMadeVisitor;
+  const renew = (refreshToken: string) => post('/api/auth/refresh', { refreshToken });
+  const tokenOf = async (answer: Response) =>
+    /"refresh_?token":"([^"]+)/i.exec(await answer.text())![1]!;
+  const first = await tokenOf(await post('/api/auth/login/email', { email, password }));
+  await renew(first);
+  const second = await tokenOf(await renew(first));
+  assert.equal((await renew(second)).status, 200);
+  assert.equal((await renew(first)).status, 401);
+});
+
+test('the CMS hides drafts, and refuses a query whose parameter is missing', async () => {
+  const ask = (query: string) => post('/v1/data/query/production', { query });
+  assert.deepEqual(await (await ask('*[_id in path("drafts.**")]')).json(), { result: [] });
+  assert.equal((await ask('*[language == $language]')).status, 400);
+});

@@ -8,15 +8,21 @@ import type { Visitor } from './visitors.ts';
 
 const encode = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
 
+interface Grant {
+  visitor: Visitor;
+  /** The refresh token for which this one was given out. */
+  replaces?: string;
+}
+
 /**
- * Who is signed in, and with what. An access token runs out by itself; a refresh token serves once
- * and brings the next one.
+ * Who is signed in, and with what. An access token runs out by itself; a refresh token brings the
+ * next tokens, and serves until one of those is used: so a lost answer costs no session.
  */
 export class Sessions {
   /** How long an access token lasts, in seconds; a test can make it short. */
   lifetime = 3600;
-  private access = new Map<string, { visitor: Visitor; until: number }>();
-  private refresh = new Map<string, Visitor>();
+  private access = new Map<string, Grant & { until: number }>();
+  private refresh = new Map<string, Grant>();
   private now: () => Date;
 
   constructor(now: () => Date) {
@@ -28,7 +34,7 @@ export class Sessions {
     return `${encode({ alg: 'none' })}.${encode(payload)}.${randomBytes(16).toString('base64url')}`;
   }
 
-  start(visitor: Visitor) {
+  start(visitor: Visitor, replaces?: string) {
     const iat = Math.floor(this.now().getTime() / 1000);
     const claims = { sub: visitor.id, iat, exp: iat + this.lifetime };
     const tokens = {
@@ -36,20 +42,27 @@ export class Sessions {
       id_token: this.sign({ ...claims, email: visitor.email }),
       refresh_token: randomBytes(48).toString('base64url'),
     };
-    this.access.set(tokens.access_token, { visitor, until: claims.exp });
-    this.refresh.set(tokens.refresh_token, visitor);
+    this.access.set(tokens.access_token, { visitor, replaces, until: claims.exp });
+    this.refresh.set(tokens.refresh_token, { visitor, replaces });
     return tokens;
   }
 
-  /** The next tokens for a refresh token that was not used yet. */
+  private use({ visitor, replaces }: Grant): Visitor {
+    if (replaces !== undefined) this.refresh.delete(replaces);
+    return visitor;
+  }
+
+  /** The next tokens for a refresh token that still serves. */
   renew(refreshToken: string) {
-    const visitor = this.refresh.get(refreshToken);
-    if (!visitor) throw refuse(401, 'INVALID_REFRESH_TOKEN', 'Please sign in again');
-    this.refresh.delete(refreshToken);
-    return { visitor, tokens: this.start(visitor) };
+    const grant = this.refresh.get(refreshToken);
+    if (!grant) throw refuse(401, 'INVALID_REFRESH_TOKEN', 'Please sign in again');
+    const visitor = this.use(grant);
+    return { visitor, tokens: this.start(visitor, refreshToken) };
   }
 
   end(refreshToken: string): void {
+    const grant = this.refresh.get(refreshToken);
+    if (grant) this.use(grant);
     this.refresh.delete(refreshToken);
   }
 
@@ -58,7 +71,7 @@ export class Sessions {
     for (const [token, { visitor: holder }] of this.access) {
       if (!visitor || holder === visitor) this.access.delete(token);
     }
-    for (const [token, holder] of this.refresh) {
+    for (const [token, { visitor: holder }] of this.refresh) {
       if (!visitor || holder === visitor) this.refresh.delete(token);
     }
   }
@@ -66,7 +79,7 @@ export class Sessions {
   /** Whose bearer token this is; nobody's when it has run out. */
   visitorOf(authorization: string | undefined): Visitor | undefined {
     const found = this.access.get(authorization?.replace(/^Bearer /, '') ?? '');
-    return found && found.until * 1000 > this.now().getTime() ? found.visitor : undefined;
+    return found && found.until * 1000 > this.now().getTime() ? this.use(found) : undefined;
   }
 }
 

@@ -140,15 +140,15 @@ const admission = (
     name,
     ticketTypeSubtitle: subtitle,
     description: {
-      en: 'Twenty-four hours on the pier, midnight to midnight.',
-      hans: '码头上的二十四小时，从午夜到午夜。',
-      hant: '碼頭上的二十四小時，由午夜到午夜。',
+      en: 'A whole day on the pier, until midnight.',
+      hans: '码头上的一整天，直到午夜。',
+      hant: '碼頭上的一整日，直到午夜。',
     },
     ...saltgrove,
     primaryColor: colour(primary),
     secondaryColor: colour('#ECEAEA'),
     startDate: date(day),
-    startTime: '00:00',
+    startTime: '11:00',
     tags: toAll(tagId),
     infoSections: keyed('section', [
       {
@@ -228,7 +228,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     primaryColor: colour('#7A1F2B'),
     secondaryColor: colour('#FFD700'),
     startDate: calendar.date(1),
-    startTime: '00:00',
+    startTime: '11:00',
     tags: toAll(TAGS.allDays),
     visibleSubTicketTypes: toAll(
       'ticket-day-1',
@@ -298,7 +298,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     primaryColor: colour('#EBF0B5'),
     secondaryColor: colour('#111111'),
     startDate: calendar.date(1),
-    startTime: '00:00',
+    startTime: '11:00',
     tags: toAll(TAGS.front, TAGS.allDays),
     infoSections: keyed('section', [
       {
@@ -407,12 +407,13 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     ticketDesign: { backgroundImage: picture('ticket_breakfast'), template: 'standard' },
   }),
 
+  // The app shows a group's name as it stands, in every language.
   plain('entryTimeGroup', 'entry-round-the-clock', {
-    groupName: 'Round the clock',
+    groupName: 'Entry 入場',
     ticketTypeIds: toAll('ticket-day-1', 'ticket-day-2', 'ticket-day-3'),
   }),
   plain('entryTimeGroup', 'entry-breakfast', {
-    groupName: 'Breakfast, 6:00 to 11:00',
+    groupName: 'Breakfast 早餐',
     ticketTypeIds: toAll('ticket-breakfast'),
   }),
 

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import Constants from 'expo-constants';
 
 import { queryClient } from '../config/queryClient';
@@ -5,6 +6,7 @@ import { STORAGE_KEYS } from '../config/storageKeys';
 import { loadFontsAsync } from '../platform/fonts';
 import { paymentSheet } from '../platform/paymentSheet';
 import { push } from '../platform/push';
+import { watchNetwork } from '../platform/network';
 import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
 import { deviceKeyService } from '../services/device/deviceKeyService';
@@ -58,6 +60,9 @@ async function prepareDeviceKey(): Promise<void> {
   await deviceKeyService.initializeDeviceKey();
 }
 
+/** When the network returns, what is on the screen is asked for again. */
+const refetchOnReconnect = async () => onlineManager.setEventListener(watchNetwork);
+
 /** In this order; each on its own, so that one that fails doesn't stop the others. */
 const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: loadFontsAsync, failure: 'Font loading failed:' },
@@ -66,6 +71,7 @@ const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: checkFirstLaunch, failure: DEFERRED_LINK_FAILURE },
   { run: preparePush, failure: '❌ [App] Error preparing push messages:' },
   { run: prepareDeviceKey, failure: '❌ [App] Error initializing device key:' },
+  { run: refetchOnReconnect, failure: '❌ [App] Error watching the network:' },
 ];
 
 /** The one-time steps before anything is shown. Never fails. */

@@ -119,7 +119,7 @@ export function DetailHeroLayout({
 
   const hasImage = isFilled(imageUrl) || fallbackImage !== undefined;
   const hasHero = hasImage || showHeroPlaceholder;
-  const hasFooter = footer !== undefined && footer !== null;
+  const hasFooter = Boolean(footer);
   const backTop = insets.top + DETAIL_HERO_BACK_TOP_OFFSET;
   const canBounce = bounces || onRefresh !== undefined;
 

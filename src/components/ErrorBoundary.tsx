@@ -27,7 +27,7 @@ export class ErrorBoundary extends Component<Props, State> {
   state = NO_ERROR;
 
   componentDidCatch(error: unknown, errorInfo: ErrorInfo) {
-    logError('ErrorBoundary caught an error:', errorInfo.componentStack ?? '', error);
+    logError('ErrorBoundary caught an error:', error, errorInfo.componentStack ?? '');
     this.setState({ error, errorInfo });
   }
 

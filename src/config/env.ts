@@ -16,6 +16,11 @@ function readOrigin(address: string): string {
 
 const apiUrl = readOrigin(setting(process.env.EXPO_PUBLIC_API_URL, 'http://localhost:5020'));
 const environment = setting(process.env.EXPO_PUBLIC_ENVIRONMENT, 'sandbox');
+const cmsProject = setting(process.env.EXPO_PUBLIC_CMS_PROJECT_ID, 'sandbox');
+
+/** The sandbox plays the CMS at its own address; every other project lies with the hosted service. */
+const cmsOrigin = (value: string | undefined, hosted: string) =>
+  readOrigin(setting(value, cmsProject === 'sandbox' ? apiUrl : `https://${hosted}`));
 
 export const ENV = {
   ENVIRONMENT: environment,
@@ -34,11 +39,11 @@ export const ENV = {
   )
     .toLowerCase()
     .split(/\s*,\s*/),
-  CMS_PROJECT_ID: setting(process.env.EXPO_PUBLIC_CMS_PROJECT_ID, 'sandbox'),
+  CMS_PROJECT_ID: cmsProject,
   /** Where CMS queries go; a hosted project has an address of its own, with and without the CDN. */
-  CMS_API_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_API_URL, apiUrl)),
-  CMS_CDN_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_CDN_URL, apiUrl)),
-  CMS_IMAGE_URL: readOrigin(setting(process.env.EXPO_PUBLIC_CMS_IMAGE_URL, apiUrl)),
+  CMS_API_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_API_URL, `${cmsProject}.api.sanity.io`),
+  CMS_CDN_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_CDN_URL, `${cmsProject}.apicdn.sanity.io`),
+  CMS_IMAGE_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_IMAGE_URL, 'cdn.sanity.io'),
   SEATSIO_WORKSPACE_KEY: setting(process.env.EXPO_PUBLIC_SEATSIO_WORKSPACE_KEY, ''),
   SCHEDULE_PLACEHOLDER_URL: setting(
     process.env.EXPO_PUBLIC_SCHEDULE_PLACEHOLDER_URL,
@@ -57,6 +62,6 @@ export const ENV = {
   ),
   OPERATOR_CONTACT_URL: setting(
     process.env.EXPO_PUBLIC_OPERATOR_CONTACT_URL,
-    'https://www.veltrim.example/contact',
+    'https://www.veltrim.example/contactus',
   ),
 } as const;

@@ -4,6 +4,7 @@ export const QUERY_KEYS = {
 
   tickets: (userKey: string) => ['tickets', userKey] as const,
   ticketsRoot: ['tickets'] as const,
+  storedTickets: (userKey: string) => ['storedTickets', userKey] as const,
   ticketQr: (ticketGuid: string) => ['ticketQr', ticketGuid] as const,
   transferFee: (ticketGuid: string) => ['transferFee', ticketGuid] as const,
 

@@ -83,7 +83,9 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
             <TabButton
               key={route.key}
               role="button"
-              aria-selected={isSelected}
+              accessibilityState={{ selected: isSelected }}
+              // A browser's buttons can't be selected, only current.
+              {...(isSelected && { 'aria-current': 'page' })}
               accessibilityLabel={label}
               testID={testId(route.name)}
               style={look.tab}

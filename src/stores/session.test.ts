@@ -52,6 +52,13 @@ describe('at the start', () => {
     ['nobody was here', {}, undefined, undefined, null],
     ['the back end knows the visitor', session(), isValid, 'Mei', null],
     ['there is no network', session(-9), undefined, 'stored', null],
+    [
+      'a firewall answers the refresh',
+      session(-9),
+      { status: 403, body: '<html>' },
+      'stored',
+      null,
+    ],
     ['the back end is down', session(), { status: 502 }, 'stored', null],
     [
       'the back end wants a new sign-in',
@@ -98,6 +105,33 @@ describe('at the start', () => {
     expect(state.user !== null).toBe(isKept);
   });
 
+  test.each(['getItem', 'setItem'] as const)(
+    'a plain store whose %s fails ends no session',
+    async (method) => {
+      await AsyncStorage.removeItem(STORAGE_KEYS.IS_FIRST_LAUNCH);
+      await AsyncStorage.setItem('filler', '');
+      await store(session());
+      answerWith(apiClient, () => isValid);
+      const working = AsyncStorage[method];
+      Object.assign(AsyncStorage, { [method]: () => Promise.reject(new Error('full')) });
+      await actions.loadStoredAuth();
+      Object.assign(AsyncStorage, { [method]: working });
+      expect(state.user).not.toBeNull();
+
+      await actions.loadStoredAuth();
+      expect(state.user).not.toBeNull();
+    },
+  );
+
+  test('what a failed sweep has left of a former visitor goes', async () => {
+    await store({ ...session(), [STORAGE_KEYS.DATA_OWNER]: 'ken' });
+    await AsyncStorage.setItem('v3_user_ticket_list', '[]');
+    answerWith(apiClient, () => undefined);
+    await actions.loadStoredAuth();
+    expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBeNull();
+    expect(await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER)).toBe('mei');
+  });
+
   test('a silent network hides neither the visitor nor the next one', async () => {
     await store(session(-9));
     let answer: (answer: FakeAnswer) => void = () => undefined;
@@ -125,7 +159,11 @@ test('whose last token has run out is told, whoever finds out', async () => {
 describe('a sign-out', () => {
   test('clears what is left when one clean-up fails, and keeps what is the phone’s', async () => {
     await store({ ...session(), [PENDING_CLAIM_TOKEN]: 'a', [PENDING_COOKIE_CONSENT]: 'b' });
-    await store({ [STORAGE_KEYS.LANGUAGE]: 'en', [STORAGE_KEYS.FCM_TOKEN]: 'this-phone' });
+    await store({
+      [STORAGE_KEYS.DATA_OWNER]: 'mei',
+      [STORAGE_KEYS.LANGUAGE]: 'en',
+      [STORAGE_KEYS.FCM_TOKEN]: 'this-phone',
+    });
     const bearer = await storage.getItemAsync(ACCESS_TOKEN);
     await AsyncStorage.multiSet([
       ['user_favorites', '[]'],
@@ -142,7 +180,7 @@ describe('a sign-out', () => {
       { url: '/api/notifications/push/unregister', bearer, body: { fcmToken: 'this-phone' } },
       { url: '/api/auth/logout' },
     ]);
-    expect(await storedKeys()).toEqual([STORAGE_KEYS.LANGUAGE]);
+    expect(await storedKeys()).toEqual([STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.LANGUAGE]);
     expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
 
     await actions.logout();
@@ -182,9 +220,12 @@ test('a switched-off account is told so, and the screen learns the status', asyn
   answerWith(apiClient, () => ({ status: 403, body: { error: { code, message: 'Off' } } }));
   await expect(actions.requestMagicLink({ email: mei.email })).rejects.toMatchObject({
     status: 403,
-    message: state.error ?? expect.stringContaining('inactivated'),
+    message: expect.stringContaining('inactivated'),
   });
-  expect(state.isInactiveAccountShown).toBe(true);
+  expect(state).toMatchObject({
+    isInactiveAccountShown: true,
+    error: expect.stringContaining('inactivated'),
+  });
 });
 
 test('a sign-in that fails leaves its reason, one that succeeds the user', async () => {

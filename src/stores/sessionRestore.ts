@@ -13,16 +13,26 @@ import {
   hasDecidedSince,
   isCurrentSession,
 } from '../services/session/storedSession';
+import type { SessionUser } from '../services/session/sessionUser';
+import { holdsOwnData, updateStoredUser } from '../services/session/storedUser';
+import { runEach, sweepFormerVisitor } from '../services/session/visitorData';
 import { languageService } from '../services/user/languageService';
 import { errorFacts, logError } from '../utils/logError';
 import { EXPIRED, messageOf, type SetSession, SIGNED_OUT } from './sessionState';
 
 /** A session in a layout that this version doesn't know can't be read; one without a stamp can. */
 async function settleLayout(): Promise<void> {
-  const stamp = await cacheStorage.getItemAsync(STORAGE_KEYS.AUTH_SCHEMA_VERSION);
+  const stamp = await cacheStorage.getItemAsync(STORAGE_KEYS.AUTH_SCHEMA_VERSION).catch(() => null);
   if (stamp === CURRENT_AUTH_SCHEMA_VERSION) return;
   if (stamp !== null) await clearAllAuthData();
   await ensureAuthSchemaVersion();
+}
+
+/** The sweep at this visitor's sign-in may have failed: the phone then keeps nothing for them. */
+async function finishSweep(user: SessionUser): Promise<void> {
+  if (await holdsOwnData()) return;
+  await sweepFormerVisitor();
+  await runEach({ 'Taking over the phone': () => updateStoredUser(user) });
 }
 
 /**
@@ -34,7 +44,13 @@ export async function restoreSession(set: SetSession): Promise<void> {
   try {
     await settleLayout();
     await settleFirstLaunch();
-    if (!(await validateEnvironment()) || !(await validateStoredTokens())) {
+    const isSameEnvironment = await validateEnvironment();
+    if (!isSameEnvironment || !(await validateStoredTokens())) {
+      console.log(
+        isSameEnvironment
+          ? '❌ [AuthStore] No valid tokens'
+          : '⚠️ [AuthStore] Environment changed - clearing state',
+      );
       set(SIGNED_OUT);
       await languageService.initializeLanguage();
       return;
@@ -48,6 +64,7 @@ export async function restoreSession(set: SetSession): Promise<void> {
       console.warn('[AuthStore] The stored user is unreadable');
       return;
     }
+    await finishSweep(user);
     set({ user });
     await languageService.reconcileAfterAuth(user.languagePreference);
   } catch (error) {

@@ -16,7 +16,7 @@ import {
 } from '../services/session/storedSession';
 import { clearOfflineCopies, runEach } from '../services/session/visitorData';
 import { answerWithin } from '../utils/answerWithin';
-import { errorFacts } from '../utils/logError';
+import { errorFacts, logError } from '../utils/logError';
 import { type SetSession, SIGNED_OUT } from './sessionState';
 
 /** What in the plain store belongs to the phone and not to the visitor. Everything else goes. */
@@ -53,17 +53,13 @@ async function sweepPlainStore(): Promise<void> {
   if (keys.length > 0) await AsyncStorage.multiRemove(keys);
 }
 
-/**
- * Leaves nothing of the visitor on the phone, with a network or without. The session ends first, so
- * that nothing is written behind the sweep. Never fails.
- */
-export async function signOut(set: SetSession): Promise<void> {
-  const session = startNewSession();
-  set({ isLoading: true });
-
+/** The session ends first, so that nothing is written behind the sweep. */
+async function leaveNothing(session: number, set: SetSession): Promise<void> {
   const accessToken = await readToken(STORAGE_KEYS.ACCESS_TOKEN);
   const refreshToken = await readToken(STORAGE_KEYS.REFRESH_TOKEN);
-  await runEach({ 'Deleting the session': () => clearAllAuthData(session) });
+  await clearAllAuthData(session).catch((error: unknown) =>
+    logError('⚠️ [AuthStore] Local credential clear failed (continuing):', error),
+  );
   set({ user: null, isGuest: false });
 
   // In this order: the back end no longer takes the access token once it knows of the sign-out.
@@ -72,17 +68,29 @@ export async function signOut(set: SetSession): Promise<void> {
   }
   if (refreshToken !== null) await waitFor('Server logout', authService.logout(refreshToken));
 
-  await runEach({
+  const isSwept = await runEach({
     'Sweeping the plain store': sweepPlainStore,
     'Clearing the query cache': () => queryClient.clear(),
     'Clearing the content caches': () => sanityService.clearAllCaches(),
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the stores': () => stateRegistry.clearAll(),
-    // Last: until the sweep is through, the phone must know whose data it still holds.
-    'Forgetting the visitor': () =>
-      changeStoredSession(session, () =>
-        deleteEntries([STORAGE_KEYS.PENDING_COOKIE_CONSENT, STORAGE_KEYS.DATA_OWNER]),
-      ),
   });
+  // Until a sweep is through, the phone must know whose data it still holds.
+  const entries = [
+    STORAGE_KEYS.PENDING_COOKIE_CONSENT,
+    ...(isSwept ? [STORAGE_KEYS.DATA_OWNER] : []),
+  ];
+  await changeStoredSession(session, () => deleteEntries(entries));
+}
+
+/** Leaves nothing of the visitor on the phone, with a network or without. Never fails. */
+export async function signOut(set: SetSession): Promise<void> {
+  const session = startNewSession();
+  set({ isLoading: true });
+  try {
+    await leaveNothing(session, set);
+  } catch (error) {
+    logError('❌ [AuthStore] Logout error:', error);
+  }
   set(hasDecidedSince(session) ? { isLoading: false } : { ...SIGNED_OUT, isLoading: false });
 }

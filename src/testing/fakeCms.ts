@@ -36,6 +36,8 @@ export function fakeCms(documents: CmsDocuments) {
     if (cms.offline || (cms.failing !== '' && query.includes(cms.failing))) {
       throw new TypeError('Network request failed');
     }
+    const isIncomplete = [...query.matchAll(/\$(\w+)/g)].some(([, name]) => !(name! in params));
+    if (isIncomplete) return { ok: false, status: 400 };
     const value = await evaluate(parse(query, { params }), { dataset: cms.documents, params });
     const result: unknown = await value.get();
     return { ok: true, status: 200, json: () => Promise.resolve({ result }) };

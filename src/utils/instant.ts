@@ -19,7 +19,7 @@ const ISO_TEXT = /^\d{4}-\d\d-\d\d(T[\d:.]+(?<zone>.*))?$/;
 export function readInstant(instant: Instant): Date | null {
   if (typeof instant === 'string') {
     // Other texts are read as each phone likes: "05/03/2026" is a day in March or in May.
-    const iso = ISO_TEXT.exec(instant.trim());
+    const iso = ISO_TEXT.exec(instant.trim().replace(/^(.{10}) (?=\d)/, '$1T'));
     if (iso === null) return null;
     return readInstant(new Date(iso.groups?.zone === '' ? `${iso[0]}Z` : iso[0]));
   }

@@ -50,6 +50,8 @@ describe('logError', () => {
     ['a token in a query', 'roruvuveva://auth/verify?token=1234&b=2', 'verify?token=***&b=2'],
     ['a token in an encoded link', 'url=x%3Ftoken%3D1234', 'url=x%3Ftoken%3D***'],
     ['a claim link within a link', 'to=%2Ftickets%2Fclaim%2F0aF9&b=2', '%2Fclaim%2F***&b=2'],
+    ['a claim that is checked', 'GET /api/ticket-claim/validate/0aF9', '/validate/***'],
+    ['a claim token in a body', '{"claim_token":"0aF9"}', '{"claim_token":"***"}'],
     ['a named token', '?access_token=12.34', '?access_token=***'],
   ])('masks %s, in a text and in the message of an error', (_, text, expected) => {
     expect(written('[Links]', text)?.[1]).toContain(expected);

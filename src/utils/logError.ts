@@ -29,7 +29,8 @@ export function maskSecrets(text: string): string {
   return text
     .replace(/\b(Bearer\s+)[^\s"]+/gi, '$1***')
     .replace(/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)?/g, '***')
-    .replace(/((?:\/|%2F)claim(?:\/|%2F)|token(?:=|%3D))[\w.~%-]+/gi, '$1***');
+    .replace(/((?:\/|%2F)claim(?:\/|%2F)|token(?:=|%3D))[\w.~%-]+/gi, '$1***')
+    .replace(/(ticket-claim\/validate\/|claim_?token\\?"?\s*:\s*\\?"?)[\w.~%-]+/gi, '$1***');
 }
 
 export function errorFacts(error: unknown): ErrorFacts {
@@ -57,7 +58,7 @@ export const isErrorLike = (value: unknown): boolean =>
     ('config' in value || 'response' in value || 'stack' in value));
 
 /** `logError('[TicketsService]', 'QR refresh failed', error)` */
-export function logError(...parts: [...texts: string[], error: unknown]): void {
+export function logError(...parts: [text: string, ...details: unknown[]]): void {
   console.error(
     ...parts.map((part) => {
       if (typeof part === 'string') return maskSecrets(part);

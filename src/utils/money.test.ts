@@ -39,6 +39,7 @@ test.each([
   ['SGD', -5, 'SGD', 'S$-5'],
   ['JPY', 1000, 'JPY', 'JPY 1,000'],
   ['CNY', 80, 'RMB', '¥80'],
+  ['HKD', true as never, 'HKD', '$0'],
   ['', undefined, 'HKD', '$0'],
 ])('%s %s is shown as %s %s', (currency, value, label, amount) => {
   expect(formatMoneyParts(currency, value)).toEqual({ label, amount });

@@ -73,7 +73,7 @@ export interface MoneyParts {
 
 export function formatMoneyParts(currency: CurrencyCode, amount: Amount): MoneyParts {
   const { label, symbol } = currencyOf(currency);
-  const value = typeof amount === 'string' ? finite(parseFloat(amount)) : amount;
+  const value = parseFloat(String(amount));
   return { label, amount: symbol + formatMoneyAmount(value) };
 }
 

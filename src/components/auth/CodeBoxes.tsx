@@ -70,6 +70,9 @@ export function CodeBoxes({ entry, size, gap, autoFocus = false }: CodeBoxesProp
 const look = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center' },
   box: {
+    // On the narrowest phones the boxes share the row.
+    flexShrink: 1,
+    minWidth: 0,
     padding: 0,
     borderWidth: 2,
     borderColor: colors.text.tertiary,

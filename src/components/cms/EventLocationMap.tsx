@@ -54,7 +54,7 @@ export function EventLocationMap({
             style={[hasRatio ? [look.wide, { aspectRatio }] : look.filling, imageStyle]}
             contentFit={resizeMode}
           />
-          {pinStyle !== undefined &&
+          {Boolean(pinStyle) &&
             (pinVariant === 'icon' ? (
               <View style={[look.iconPin, pinStyle]} testID="map-pin">
                 <Icon name="location" size={30} color="#FF0000" />

@@ -103,6 +103,8 @@ const look = StyleSheet.create({
     maxHeight: '92%',
     borderTopLeftRadius: borderRadius.xl,
     borderTopRightRadius: borderRadius.xl,
+    // A dark sheet over a dimmed dark screen has no edge without it.
+    boxShadow: '0 -1px 0 rgba(255, 255, 255, 0.25)',
     backgroundColor: colors.background.primary,
     overflow: 'hidden',
   },

@@ -31,6 +31,7 @@ export const ConfirmationModal = ({
   <Dialog
     visible={visible}
     title={title}
+    label={message}
     onRequestClose={onCancel ?? onConfirm}
     onPressBeside={onPressBeside}
     buttons={

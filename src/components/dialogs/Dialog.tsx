@@ -14,6 +14,8 @@ interface DialogProps {
   icon?: ReactNode;
   /** Left out when absent, drawn when empty. */
   title?: string;
+  /** Its name for screen readers, where it has no title. */
+  label?: string;
   /** Draws the title in red. */
   isError?: boolean;
   /** The words under the title. */
@@ -32,6 +34,7 @@ export const Dialog = ({
   visible,
   icon,
   title,
+  label,
   isError = false,
   children,
   buttons,
@@ -39,7 +42,12 @@ export const Dialog = ({
   onPressBeside,
   testID,
 }: DialogProps) => (
-  <Overlay visible={visible} transparent aria-label={title} onRequestClose={onRequestClose}>
+  <Overlay
+    visible={visible}
+    transparent
+    aria-label={title ?? label}
+    onRequestClose={onRequestClose}
+  >
     <Backdrop>
       {onPressBeside && (
         <Pressable style={StyleSheet.absoluteFill} onPress={onPressBeside} aria-hidden />

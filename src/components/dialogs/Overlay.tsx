@@ -13,6 +13,8 @@ export function Overlay({ visible = true, ...props }: ModalProps) {
       key={opening.count}
       visible={visible}
       animationType="fade"
+      // A browser takes the role from a layer that another one covers, and leaves it modal.
+      accessibilityRole="dialog"
       statusBarTranslucent
       navigationBarTranslucent
       {...props}

@@ -16,6 +16,9 @@ import { Icon } from '../icons';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';
 
+/** See-through: the selected text must stay readable on either ground. */
+const SELECTION = 'rgba(33, 150, 243, 0.4)';
+
 const LOOKS = {
   light: {
     field: styles['input-field'],
@@ -127,7 +130,8 @@ export function Input({
           }}
           placeholderTextColor={toneStyles.hint}
           cursorColor={toneStyles.cursor}
-          selectionColor={toneStyles.cursor}
+          selectionColor={SELECTION}
+          selectionHandleColor={toneStyles.cursor}
           underlineColorAndroid="transparent"
           style={[
             toneStyles.field,

@@ -19,7 +19,7 @@ afterEach(() => jest.useRealTimers());
 test.each([
   ['under the keyboard', 300, [104]],
   ['in sight', 420, []],
-])('a field %s', async (_, fromBottom, reported) => {
+])('a field %s, and the one that gets the focus after it', async (_, fromBottom, reported) => {
   jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue({
     measureInWindow: (report: (...frame: number[]) => void) =>
       report(0, windowHeight - fromBottom, 200, 80),
@@ -33,6 +33,13 @@ test.each([
   expect(result.current).toBe(324);
   await act(() => jest.advanceTimersByTime(100));
   expect(onHidden.mock.calls.flat()).toEqual(reported);
+
+  jest.mocked(TextInput.State.currentlyFocusedInput).mockReturnValue({
+    measureInWindow: (report: (...frame: number[]) => void) =>
+      report(0, windowHeight - 400, 200, 80),
+  } as never);
+  await act(() => jest.advanceTimersByTime(500));
+  expect(onHidden.mock.calls.flat()).toEqual([...reported, 4]);
 
   await act(() => moveKeyboard(0));
   expect(result.current).toBe(0);

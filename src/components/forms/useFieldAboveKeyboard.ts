@@ -21,13 +21,18 @@ export function useFieldAboveKeyboard(on: boolean, onHidden: (distance: number) 
 
   useEffect(() => {
     if (!on || keyboardHeight === 0) return;
-    const timer = setTimeout(() => {
-      TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, top, _width, height) => {
+    let measured: unknown;
+    // No event tells that the focus has moved on under an open keyboard.
+    const timer = setInterval(() => {
+      const field = TextInput.State.currentlyFocusedInput();
+      if (field === measured) return;
+      measured = field;
+      field?.measureInWindow((_x, top, _width, height) => {
         const visibleBottom = Dimensions.get('window').height - keyboardHeight - GAP;
         if (top + height > visibleBottom) reportHidden(top + height - visibleBottom);
       });
     }, SETTLE_MS);
-    return () => clearTimeout(timer);
+    return () => clearInterval(timer);
   }, [on, keyboardHeight]);
 
   return on && keyboardHeight > 0 ? keyboardHeight + GAP : 0;

@@ -9,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { useNativeDriver } from '../../platform/animation';
 import { Overlay } from '../dialogs/Overlay';
 import { RoundButton } from '../RoundButton';
 import { ZoomableSlide } from './ZoomableSlide';
@@ -49,7 +50,7 @@ function Picture({ imageUrl, onClose, accessibilityLabel }: Omit<ImageViewerProp
     onUpdate: ({ translationY }) => swiped.setValue(translationY),
     onDeactivate: ({ translationY }) => {
       if (Math.abs(translationY) > CLOSING_SWIPE) onClose();
-      else Animated.spring(swiped, { toValue: 0, useNativeDriver: true }).start();
+      else Animated.spring(swiped, { toValue: 0, useNativeDriver }).start();
     },
   });
 

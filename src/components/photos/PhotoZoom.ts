@@ -1,6 +1,7 @@
 import { Animated } from 'react-native';
 
 import { animations } from '../../config/theme';
+import { useNativeDriver } from '../../platform/animation';
 
 interface Size {
   width: number;
@@ -78,7 +79,7 @@ export class PhotoZoom {
       Animated.timing(value, {
         toValue,
         duration: animations.duration.normal,
-        useNativeDriver: true,
+        useNativeDriver,
       });
     Animated.parallel([
       glide(this.scale, target.scale),

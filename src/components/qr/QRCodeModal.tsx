@@ -8,10 +8,12 @@ import {
   Text,
   View,
 } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { useNativeDriver } from '../../platform/animation';
 import { Icon } from '../icons';
 import { Overlay } from '../dialogs/Overlay';
 import { QrCode } from './QrCode';
@@ -41,6 +43,7 @@ export const QRCodeModal = memo(function QRCodeModal({
   hideTicketId = false,
 }: QRCodeModalProps) {
   const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
   const title = scanned ? t('booking.scannedSuccess', '✓ Scanned') : t('rsvp.scanQRCode');
   return (
     <Overlay visible={visible} transparent aria-label={title} onRequestClose={onClose}>
@@ -67,7 +70,7 @@ export const QRCodeModal = memo(function QRCodeModal({
           opaque
           label={t('common.close')}
           onPress={onClose}
-          style={look.close}
+          style={[look.close, { top: Math.max(48, insets.top + 8), left: insets.left + 16 }]}
         />
       </View>
     </Overlay>
@@ -80,7 +83,6 @@ function ScannedMark() {
   const [scale] = useState(() => new Animated.Value(0.5));
 
   useEffect(() => {
-    const useNativeDriver = true;
     const appearance = Animated.parallel([
       Animated.timing(opacity, { toValue: 1, duration: 400, useNativeDriver }),
       Animated.spring(scale, { toValue: 1, friction: 5, tension: 80, useNativeDriver }),
@@ -138,5 +140,5 @@ const look = StyleSheet.create({
     ...font('semibold', 16, 22),
     color: colors.text.dark,
   },
-  close: { position: 'absolute', top: 48, left: 16 },
+  close: { position: 'absolute' },
 });

@@ -17,7 +17,7 @@ export type AuthRoutes = {
   };
   SignupPasswordSetup: { user?: SessionUser; accessToken?: string } | undefined;
   SignupSuccess: undefined;
-  ForgotPassword: { mode: 'email' | 'phone' };
+  ForgotPassword: { mode?: 'email' | 'phone' } | undefined;
   ForgotPasswordEmailSent: { email: string };
   ForgotPasswordSmsOtp: { phone: string };
   SetUpPassword: { token?: string; email?: string; phone?: string };

@@ -123,6 +123,13 @@ export function CheckEmailScreen({ navigation, route }: Props) {
                 style={{ color: colors.error[600] }}
               />
             )}
+            {check.canRetry && (
+              <TextAction
+                title={t('common.retry')}
+                onPress={() => void check.verify(check.entry.code)}
+                style={{ color: colors.error[600] }}
+              />
+            )}
           </ErrorPanel>
         )}
 

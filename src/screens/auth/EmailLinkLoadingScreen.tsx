@@ -7,6 +7,7 @@ import { BaseScreen } from '../../components/BaseScreen';
 import { styles } from '../../components/styles/styles';
 import { colors } from '../../config/theme';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
+import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 
 const SHOWN_MS = 2000;
 
@@ -18,7 +19,7 @@ export function EmailLinkLoadingScreen({ navigation, route }: Props) {
 
   useEffect(() => {
     const link = { email, token, reset: flow === 'forgotPassword' };
-    const timer = setTimeout(() => navigation.replace('VerifyEmail', link), SHOWN_MS);
+    const timer = setTimeout(() => replaceOwnRoute(navigation, 'VerifyEmail', link), SHOWN_MS);
     return () => clearTimeout(timer);
   }, [navigation, flow, email, token]);
 

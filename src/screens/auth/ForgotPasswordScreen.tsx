@@ -32,7 +32,7 @@ export function ForgotPasswordScreen({ navigation, route }: Props) {
   const { requestMagicLink } = useAuthStore();
   const { isBusy, run } = useOneAtATime();
   const [problem, setProblem] = useState<TextKey>();
-  const { mode } = route.params;
+  const mode = route.params?.mode === 'phone' ? 'phone' : 'email';
   const { control, formState, handleSubmit } = useIdentifierForm(mode);
 
   async function sendToEmail(email: string) {

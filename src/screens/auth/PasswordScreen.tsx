@@ -18,6 +18,7 @@ import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import type { Translate } from '../../i18n/textKeys';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
+import { navigate } from '../../routing/navigationRef';
 import { getApiErrorMessage, getApiErrorStatus } from '../../services/api/errors';
 import { authService } from '../../services/session/authService';
 import { addPassword } from '../../services/session/newPassword';
@@ -48,8 +49,9 @@ function FirstPassword({ navigation, user }: Props & { user: SessionUser }) {
     await storeUser(updated);
     const next = resolveAuthResumeRoute(updated, true);
     // Without another gap the root navigator shows the app.
-    if (next.name === 'SignInSignUp' || !navigation.isFocused()) return;
-    navigation.dispatch(StackActions.replace(next.name, next.params));
+    if (next.name === 'SignInSignUp') return;
+    if (navigation.isFocused()) navigation.dispatch(StackActions.replace(next.name, next.params));
+    else navigate(next.name, next.params);
   }
   return <NewPasswordForm kind="first" onSubmit={add} />;
 }
@@ -72,7 +74,7 @@ function describeFailure(error: unknown, t: Translate): string {
   return getApiErrorMessage(error);
 }
 
-function PasswordSignIn({ navigation, route }: Props) {
+function PasswordSignIn({ route }: Props) {
   const { t } = useTranslation();
   const { setUser } = useAuthStore();
   const { isBusy, run } = useOneAtATime();
@@ -91,9 +93,7 @@ function PasswordSignIn({ navigation, route }: Props) {
       if (email === '') throw NO_EMAIL;
       const { user } = await authService.login({ email, password });
       setUser(user);
-      if (!isProfileComplete(user, 'password') && navigation.isFocused()) {
-        navigation.navigate('CompleteProfile', { user });
-      }
+      if (!isProfileComplete(user, 'password')) navigate('CompleteProfile', { user });
     } catch (error) {
       logError('[PasswordScreen]', 'Sign-in failed', error);
       setFailure(error);

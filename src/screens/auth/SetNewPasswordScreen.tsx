@@ -2,19 +2,21 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
+import { navigate } from '../../routing/navigationRef';
 import { resetPassword } from '../../services/session/newPassword';
 import { useAuthStore } from '../../stores/AuthStore';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'SetNewPassword'>;
 
 /** The end of a password reset, after the code or the link. */
-export function SetNewPasswordScreen({ navigation, route }: Props) {
+export function SetNewPasswordScreen({ route }: Props) {
   const { storeUser } = useAuthStore();
 
   async function reset(password: string) {
     const user = await resetPassword(route.params.user, password, route.params.accessToken);
     await storeUser(user);
-    if (navigation.isFocused()) navigation.navigate('PasswordUpdated', { user });
+    // Also for somebody who went back meanwhile: they are signed in, and their code is spent.
+    navigate('PasswordUpdated', { user });
   }
   return <NewPasswordForm kind="reset" onSubmit={reset} />;
 }

@@ -3,6 +3,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
 import { NoUserView } from '../../components/auth/NoUserView';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
+import { navigate } from '../../routing/navigationRef';
 import { setUpPassword } from '../../services/session/newPassword';
 import { useAuthStore } from '../../stores/AuthStore';
 
@@ -21,9 +22,10 @@ export function SignupPasswordSetupScreen({ navigation, route }: Props) {
     // Names, interests and selfie are what comes next.
     const user = { ...confirmed, hasCompletedPreferences: false, hasCompletedSelfie: false };
     await storeUser(user);
-    if (navigation.isFocused()) {
-      navigation.replace('CompleteProfile', { user, onboardingState: 'NEW_USER' });
-    }
+    const next = { user, onboardingState: 'NEW_USER' };
+    if (navigation.isFocused()) navigation.replace('CompleteProfile', next);
+    // Somebody who went back meanwhile is signed in all the same, and their code is spent.
+    else navigate('CompleteProfile', next);
   };
   return <NewPasswordForm kind="first" onSubmit={setUp} />;
 }

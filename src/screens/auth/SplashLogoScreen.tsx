@@ -4,7 +4,9 @@ import { Animated, StyleSheet } from 'react-native';
 
 import { AuthHeaderLogo } from '../../components/auth/AuthHeaderLogo';
 import { BaseScreen } from '../../components/BaseScreen';
+import { useNativeDriver } from '../../platform/animation';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
+import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import { takePendingStep } from '../../services/session/pendingAuthNavigation';
 import { nextRoute } from './nextRoute';
 
@@ -31,8 +33,8 @@ export function SplashLogoScreen({ navigation }: Props) {
         navigation.reset({ index: 0, routes: [route] });
         return;
       }
-      Animated.timing(opacity, { toValue: 1, duration: FADE_MS, useNativeDriver: true }).start();
-      timer = setTimeout(() => navigation.replace('SplashPoweredBy'), SHOWN_MS);
+      Animated.timing(opacity, { toValue: 1, duration: FADE_MS, useNativeDriver }).start();
+      timer = setTimeout(() => replaceOwnRoute(navigation, 'SplashPoweredBy'), SHOWN_MS);
     });
     return () => {
       isShown = false;

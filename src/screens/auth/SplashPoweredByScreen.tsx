@@ -4,7 +4,9 @@ import { Animated, StyleSheet } from 'react-native';
 
 import { BaseScreen } from '../../components/BaseScreen';
 import { BrandingRemoteImage } from '../../components/cms/branding';
+import { useNativeDriver } from '../../platform/animation';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
+import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
 
 const SHOWN_MS = 1500;
@@ -20,12 +22,12 @@ export function SplashPoweredByScreen({ navigation }: Props) {
     const fade = Animated.timing(opacity, {
       toValue: 0,
       duration: FADE_MS,
-      useNativeDriver: true,
+      delay: SHOWN_MS,
+      useNativeDriver,
     });
-    const timer = setTimeout(
-      () => fade.start(({ finished }) => finished && navigation.replace('SignInSignUp')),
-      SHOWN_MS,
-    );
+    fade.start();
+    // By the clock: under another screen the animation need not come to its end.
+    const timer = setTimeout(() => replaceOwnRoute(navigation, 'SignInSignUp'), SHOWN_MS + FADE_MS);
     return () => {
       clearTimeout(timer);
       fade.stop();

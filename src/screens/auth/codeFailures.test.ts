@@ -3,7 +3,10 @@ import { explainEmailFailure, explainSmsFailure } from './codeFailures';
 const failure = (status: number | undefined, text = '') =>
   Object.assign(new Error('Request failed with status code 1'), {
     status,
-    response: status === undefined ? undefined : { status, data: { message: text } },
+    response:
+      status === undefined
+        ? undefined
+        : { status, data: text.startsWith('<') ? text : { message: text } },
   });
 
 it.each([
@@ -17,7 +20,9 @@ it.each([
   [500, 'Invalid code', 'wrongOrExpired', 'wrongCode'],
   [503, 'It expired', 'wrongOrExpired', 'serverError'],
   [503, 'Out of order', 'serverError', 'serverError'],
-  [502, 'Out of order', 'wrongOrExpired', 'wrongCode'],
+  [502, 'Invalid gateway', 'serverError', 'serverError'],
+  [403, '<html>Blocked</html>', 'serverError', 'serverError'],
+  [200, 'It expired', 'wrongOrExpired', 'codeExpired'],
 ])('%s "%s" reads "%s" for an e-mail code and "%s" for an SMS', (status, text, email, sms) => {
   expect(explainEmailFailure(failure(status, text))).toBe(`auth.errorMessages.${email}`);
   expect(explainSmsFailure(failure(status, text))).toBe(`auth.errorMessages.${sms}`);

@@ -1,5 +1,5 @@
 import type { TextKey } from '../../i18n/textKeys';
-import { getApiErrorMessage, getApiErrorStatus } from '../../services/api/errors';
+import { getApiErrorMessage, getApiErrorStatus, isRefusal } from '../../services/api/errors';
 
 /** Why a code wasn't accepted, as the text to show. */
 export type ExplainFailure = (error: unknown) => TextKey;
@@ -7,17 +7,25 @@ export type ExplainFailure = (error: unknown) => TextKey;
 const words = (error: unknown) => getApiErrorMessage(error, '').toLowerCase();
 const hasOne = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
 
-/** Some back-end errors are about the code, and come as faults of the server all the same. */
-const isOutage = (status: number | undefined) => status === 500 || status === 503;
+/** Some faults of the server are about the code all the same, and say so in one of these words. */
+function isOutage(error: unknown, aboutCode: string[] = []): boolean {
+  const mayBeAboutCode = [500, 503].includes(getApiErrorStatus(error) ?? 0);
+  return !isRefusal(error) && !(mayBeAboutCode && hasOne(words(error), aboutCode));
+}
+
+/** Nobody has looked at the code: it may well be right. */
+export const leavesCodeOpen = (reason: TextKey): boolean =>
+  reason === 'auth.errorMessages.connectionIssue' || reason === 'auth.errorMessages.serverError';
 
 export const explainEmailFailure: ExplainFailure = (error) => {
   const status = getApiErrorStatus(error);
   if (status === undefined) return 'auth.errorMessages.connectionIssue';
-  if (status === 404) return 'auth.errorMessages.accountNotFound';
   if (status === 429) return 'auth.errorMessages.tooManyAttempts';
-  const isAboutCode = hasOne(words(error), ['invalid', 'expire', 'incorrect', 'token', 'code']);
-  return isOutage(status) && !isAboutCode
-    ? 'auth.errorMessages.serverError'
+  if (isOutage(error, ['invalid', 'expire', 'incorrect', 'token', 'code'])) {
+    return 'auth.errorMessages.serverError';
+  }
+  return status === 404
+    ? 'auth.errorMessages.accountNotFound'
     : 'auth.errorMessages.wrongOrExpired';
 };
 
@@ -25,12 +33,12 @@ export const explainSmsFailure: ExplainFailure = (error) => {
   const status = getApiErrorStatus(error);
   const text = words(error);
   if (status === undefined) return 'auth.errorMessages.connectionIssue';
-  if (status === 404) return 'auth.errorMessages.accountNotFound';
   if (status === 429) return 'auth.errorMessages.tooManyAttempts';
-  if (isOutage(status) && !hasOne(text, ['invalid', 'incorrect', 'token', 'code'])) {
+  if (isOutage(error, ['invalid', 'incorrect', 'token', 'code'])) {
     return 'auth.errorMessages.serverError';
   }
-  if (status === 400 || status === 401) {
+  if (status === 404) return 'auth.errorMessages.accountNotFound';
+  if ([200, 400, 401].includes(status)) {
     if (text.includes('expire')) return 'auth.errorMessages.codeExpired';
     const isWrong = hasOne(text, ['invalid', 'incorrect', 'wrong']);
     if (!isWrong && text.includes('used')) return 'auth.errorMessages.codeAlreadyUsed';
@@ -43,5 +51,5 @@ export function explainSendFailure(error: unknown, otherwise: TextKey): TextKey 
   const status = getApiErrorStatus(error);
   if (status === undefined) return 'auth.errorMessages.connectionIssue';
   if (status === 429) return 'auth.errorMessages.tooManyRequests';
-  return isOutage(status) ? 'auth.errorMessages.serverError' : otherwise;
+  return isOutage(error) ? 'auth.errorMessages.serverError' : otherwise;
 }

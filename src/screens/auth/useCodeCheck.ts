@@ -8,7 +8,7 @@ import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { verifySignIn } from '../../services/session/verifySignIn';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import type { ExplainFailure } from './codeFailures';
+import { type ExplainFailure, leavesCodeOpen } from './codeFailures';
 import { useMoveOn } from './useMoveOn';
 
 /** The accepted code is seen before the screen changes. */
@@ -69,9 +69,12 @@ export function useCodeCheck({
       else onLateStep?.(verified);
     } catch (failure) {
       logError(tag, 'Verification failed', failure);
-      setError(explain(failure));
-      clear();
-      focusFirst(REFOCUS_MS);
+      const reason = explain(failure);
+      setError(reason);
+      if (!leavesCodeOpen(reason)) {
+        clear();
+        focusFirst(REFOCUS_MS);
+      }
       isRunning.current = false;
     }
     setVerifying(false);
@@ -102,6 +105,8 @@ export function useCodeCheck({
     setError,
     /** Checking, or about to leave. */
     isBusy,
+    /** The code that still stands in the boxes wasn't looked at. */
+    canRetry: error !== undefined && entry.isComplete,
     isWelcome: step?.state === 'EXISTING_USER',
     verify,
     /** A new code is on its way: what was typed belongs to the old one. */

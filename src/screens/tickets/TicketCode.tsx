@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
 import { QrCode } from '../../components/qr/QrCode';
@@ -21,7 +21,9 @@ import { fullName, ticketIdText } from './ticketDescription';
 import { TicketStrip } from './TicketStrip';
 import { UsedTicketCode } from './UsedTicketCode';
 
-const SIZE = 240;
+const LARGEST_SIZE = 240;
+/** What sheet, card and frame take of the screen's width, on both sides of the code. */
+const SURROUND = 104;
 
 /** How long an enlarged code takes to disappear, with the check mark on it. */
 const FADE_OUT = 300;
@@ -48,6 +50,9 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
     !isUsed,
   );
 
+  // Only the check mark of a scan may outlast the ticket.
+  if (isEnlarged && isUsed && !isScanned) setEnlarged(false);
+
   const isWatched = !isUsed && !isScanned;
   useScanPoll(isWatched ? `${ticket.ticketGuid} ${isEnlarged}` : null, async () => {
     const status = await ticketsService.checkTicketStatus(ticket.ticketGuid);
@@ -62,9 +67,11 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
     if (isScanned) fadeOut.current = setTimeout(() => setScanned(false), FADE_OUT);
   }, [isScanned]);
 
+  const size = Math.min(LARGEST_SIZE, useWindowDimensions().width - SURROUND);
+  const square = { width: size + 32, minHeight: size + 32 };
   const name = fullName(user);
   const id = ticketIdText(ticket);
-  const holder = <Text style={look.holder}>{`${name} - #${id}`}</Text>;
+  const holder = <Text style={[look.holder, { maxWidth: size }]}>{`${name} - #${id}`}</Text>;
 
   const draw = () => {
     if (isUsed) {
@@ -73,7 +80,7 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
           <TicketStrip ticket={ticket} />
           <UsedTicketCode
             text={ticket.ticketGuid === '' ? ticket.id : ticket.ticketGuid}
-            size={SIZE}
+            size={size}
           />
           {holder}
         </View>
@@ -81,19 +88,19 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
     }
     if (isLoading) {
       const color = isLightColor(ticket.primaryColor) ? colors.text.dark : ticket.primaryColor;
-      return <ActivityIndicator size="large" color={color} style={look.waiting} />;
+      return <ActivityIndicator size="large" color={color} style={[look.waiting, square]} />;
     }
     if (code) {
       return (
         <Touchable style={look.code} onPress={() => setEnlarged(true)}>
           <TicketStrip ticket={ticket} />
-          <QrCode text={code.qrCode} size={SIZE} />
+          <QrCode text={code.qrCode} size={size} />
           {holder}
         </Touchable>
       );
     }
     return (
-      <Touchable style={look.waiting} onPress={renew}>
+      <Touchable style={[look.waiting, square]} onPress={renew}>
         <Icon name="refresh-circle-outline" size={56} color={colors.text.medium} />
         <Text style={look.error}>
           {isSignedOut ? t('booking.sessionExpired') : t('booking.qrCodeError')}
@@ -130,8 +137,6 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
 const look = StyleSheet.create({
   // The white around the code is part of it: scanners need it.
   frame: {
-    minWidth: SIZE + 40,
-    minHeight: SIZE + 40,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 4,
@@ -140,15 +145,12 @@ const look = StyleSheet.create({
   },
   code: { alignItems: 'center', gap: 16, padding: 16 },
   waiting: {
-    width: SIZE + 32,
-    minHeight: SIZE + 32,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 12,
     padding: 16,
   },
   holder: {
-    maxWidth: SIZE,
     ...font('medium', 13, 18),
     color: colors.text.medium,
     textAlign: 'center',

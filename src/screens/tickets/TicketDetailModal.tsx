@@ -27,8 +27,8 @@ import { describeHeading, isTransferPending, TICKET_STATES } from './ticketDescr
 import { TicketQRCard } from './TicketQRCard';
 import { TicketTags } from './TicketTags';
 
-/** The close button stays in its corner while the sheet scrolls. */
-const BELOW_CLOSE = 68;
+/** The sheet's content scrolls below the close button, never under it. */
+const CLOSE_ROW = 64;
 
 interface TicketDetailModalProps {
   visible: boolean;
@@ -43,7 +43,7 @@ interface TicketDetailModalProps {
 /** All about a ticket and those that came with it, and the code of each. */
 export function TicketDetailModal({
   visible,
-  ticket,
+  ticket: tapped,
   allTickets,
   onClose,
   onCancelTransfer,
@@ -51,6 +51,7 @@ export function TicketDetailModal({
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const [openGuid, setOpenGuid] = useState<string>();
+  const ticket = allTickets.find(({ id }) => id === tapped.id) ?? tapped;
   const bundle = useMemo(() => listBundle(ticket, allTickets), [ticket, allTickets]);
   const canTransfer = canWalletTransferTicket(ticket);
 
@@ -68,7 +69,7 @@ export function TicketDetailModal({
   useLayoutEffect(() => {
     if (!content.current) return;
     openCard.current?.measureLayout(content.current, (_x, y) =>
-      scroller.current?.scrollTo({ y: y - BELOW_CLOSE, animated: true }),
+      scroller.current?.scrollTo({ y, animated: true }),
     );
   }, [openGuid]);
 
@@ -138,7 +139,7 @@ function TicketHeading({ ticket, onCancelTransfer }: TicketHeadingProps) {
 
   return (
     <View style={look.heading}>
-      <TicketTags tags={ticket.tags} style={look.tags} />
+      <TicketTags tags={ticket.tags} />
       {brandMarkUrl !== '' && (
         <RemoteImage uri={brandMarkUrl} style={brandMarkSize(brandMarkUrl)} contentFit="contain" />
       )}
@@ -182,14 +183,11 @@ async function contactSupport() {
 }
 
 const look = StyleSheet.create({
-  sheet: { height: '90%' },
-  content: { gap: 16, paddingTop: 24, paddingHorizontal: 16 },
+  sheet: { height: '90%', paddingTop: CLOSE_ROW },
+  content: { gap: 16, paddingHorizontal: 16 },
 
   heading: { alignItems: 'flex-start', gap: 6 },
-  // Beside the close button.
-  tags: { minHeight: 22, marginRight: 56 },
   title: {
-    marginRight: 56,
     ...font('semibold', 22, 28),
     color: colors.text.inverse,
   },

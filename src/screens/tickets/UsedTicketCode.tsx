@@ -3,15 +3,20 @@ import { StyleSheet, Text, View } from 'react-native';
 import { QrCode } from '../../components/qr/QrCode';
 import { font } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
+import { canBlur } from '../../platform/blur';
 
 /** Stands where a code was: pale, blurred and marked, so that nobody holds it up. */
 export function UsedTicketCode({ text, size }: { text: string; size: number }) {
   const { t } = useTranslation();
   return (
     <View style={look.area}>
-      <View style={look.blurred} aria-hidden>
-        <QrCode text={text} size={size} color="#BDBDBD" />
-      </View>
+      {canBlur ? (
+        <View style={look.blurred} aria-hidden>
+          <QrCode text={text} size={size} color="#BDBDBD" />
+        </View>
+      ) : (
+        <View style={[look.blank, { width: size, height: size }]} />
+      )}
       <View style={look.fade} />
       <Text style={look.badge}>{t('wallet.ticketStatusUsed')}</Text>
     </View>
@@ -22,6 +27,7 @@ const look = StyleSheet.create({
   area: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   fade: { ...StyleSheet.absoluteFill, boxShadow: 'inset 0 0 40px 24px #FFFFFF' },
   blurred: { filter: 'blur(4px)' },
+  blank: { backgroundColor: '#E4E4E4' },
   badge: {
     position: 'absolute',
     paddingVertical: 4,

@@ -4,6 +4,7 @@ import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useRefresh } from '../../components/useRefresh';
 import { QUERY_KEYS } from '../../config/queryKeys';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { useMyTickets } from '../../stores/useMyTickets';
 
@@ -21,12 +22,19 @@ export function useTicketList() {
     }, [queryClient]),
   );
 
-  const isSyncing = useRef(false);
+  /** Of the lists that come while a sync runs, the last one is synced after it. */
+  const sync = useRef<{ isRunning: boolean; next?: WalletTicket[] }>({ isRunning: false });
   const syncPayloads = useEffectEvent(async () => {
-    if (isSyncing.current || tickets.length === 0) return;
-    isSyncing.current = true;
-    await ticketsService.syncOfflinePayloads(tickets);
-    isSyncing.current = false;
+    if (tickets.length === 0) return;
+    sync.current.next = tickets;
+    if (sync.current.isRunning) return;
+    sync.current.isRunning = true;
+    while (sync.current.next) {
+      const due = sync.current.next;
+      sync.current.next = undefined;
+      await ticketsService.syncOfflinePayloads(due);
+    }
+    sync.current.isRunning = false;
   });
   // With every list, though it be the same: the last payloads may have got lost on the way here, or
   // end soon. Where none is due, nothing is asked for.

@@ -307,3 +307,23 @@ test('a request refused during a session check waits for the tokens that the che
   expect([sentTo('/api/thing').length, refreshes().length]).toEqual([2, 1]);
   expect(await stored(REFRESH_TOKEN)).toBe(known.refreshToken);
 });
+
+test('a 401 during a session check that fails gets a refresh of its own', async () => {
+  const known = await signIn(3600);
+  const backEnd = strictBackEnd({ ...known, accessToken: 'revoked' });
+  sent = answerWith(client, async (request) => {
+    if (request.url !== '/api/auth/session') return backEnd(request);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    return { status: 502 };
+  });
+  const check = client.checkSession().catch(() => 'failed');
+  expect(await client.get('/api/thing')).toEqual({ url: '/api/thing' });
+  expect(await check).toBe('failed');
+});
+
+test('a guest’s 401 is no failed refresh', async () => {
+  jest.mocked(console.error).mockClear();
+  answerWith(client, () => ({ status: 401 }));
+  await expect(client.get('/api/thing')).rejects.toMatchObject({ response: { status: 401 } });
+  expect(console.error).not.toHaveBeenCalled();
+});

@@ -55,6 +55,13 @@ const PUBLIC_PATHS = new Set([
 const isPublic = (url: string) => PUBLIC_PATHS.has(url.replace(/\?.*$/s, ''));
 const isRefreshCall = (url: string) => url.includes(REFRESH_PATH);
 
+interface Renewal {
+  session: number;
+  accessToken: Promise<string>;
+  /** The session check renews too, but its failure doesn't mean that a refresh would fail. */
+  isCheck: boolean;
+}
+
 class RefreshRefused extends Error {}
 
 class NoRefreshToken extends Error {}
@@ -104,7 +111,7 @@ async function readRefreshToken(session: number): Promise<string> {
  */
 export class ApiClient {
   private readonly client: AxiosInstance;
-  private renewal: { session: number; accessToken: Promise<string> } | undefined;
+  private renewal: Renewal | undefined;
   private onSessionExpired: (() => void) | undefined;
 
   constructor() {
@@ -216,7 +223,7 @@ export class ApiClient {
         return ask();
       }
     };
-    await this.endIfRefused(session, this.renew(session, askWithGoodToken));
+    await this.endIfRefused(session, this.renew(session, askWithGoodToken, true));
     return answer;
   }
 
@@ -304,13 +311,15 @@ export class ApiClient {
     if (refused !== undefined && stored !== null && stored !== refused) return stored;
 
     const inFlight = this.renewalOf(session);
-    const awaited = inFlight && (await inFlight);
+    const awaited =
+      inFlight && (await (this.renewal?.isCheck ? inFlight.catch(() => undefined) : inFlight));
     if (awaited !== undefined && awaited !== refused) return awaited;
 
     try {
       return await this.endIfRefused(session, this.refresh(session));
     } catch (failure) {
-      logError('[ApiClient] Token refresh failed', failure);
+      const isGuest = failure instanceof NoRefreshToken && stored === null;
+      if (!isGuest) logError('[ApiClient] Token refresh failed', failure);
       const wasStored = refused !== undefined && refused === stored;
       if (failure instanceof NoRefreshToken && wasStored) await this.endSession(session);
       throw error;
@@ -327,11 +336,11 @@ export class ApiClient {
   }
 
   /** The renewal is over in the same step in which those who wait for it go on. */
-  private renew(session: number, call: () => Promise<string>): Promise<string> {
+  private renew(session: number, call: () => Promise<string>, isCheck = false): Promise<string> {
     const accessToken = call().finally(() => {
       if (this.renewal === renewal) this.renewal = undefined;
     });
-    const renewal = { session, accessToken };
+    const renewal = { session, accessToken, isCheck };
     this.renewal = renewal;
     return accessToken;
   }

@@ -94,7 +94,7 @@ test.each<[string, unknown, object, object]>([
     'no answer',
     noAnswer,
     { message: 'Network Error', status: undefined, code: undefined },
-    { message: 'Network Error', code: undefined },
+    { message: 'Network Error', code: 'ERR_NETWORK' },
   ],
   ['nothing at all', null, { message: 'Failed' }, { message: 'An unexpected error occurred' }],
 ])('%s becomes an error of a service, and of the sign-in', (_case, error, service, signIn) => {

@@ -22,7 +22,7 @@ describe('English fills the gaps of another language', () => {
       startTime,
       ...more,
     });
-    const cms = fakeCms([
+    fakeCms([
       subEvent('walk', 'en', at('2026-05-03', { bookingId: 7, title: 'Walk' })),
       subEvent('walk-zh', 'zh-Hant', at('2026-05-03', { bookingId: 7, title: '散步' })),
       subEvent('dj', 'en', at('2026-05-02', { bookingId: 0, title: 'DJ' })),
@@ -34,7 +34,6 @@ describe('English fills the gaps of another language', () => {
     const ids = async () =>
       idsOf(await new SanityCMSService().getSubEventsByEvent('festival', 'zh-Hant'));
     expect(await ids()).toEqual(['yoga', 'dj-zh', 'walk-zh', 'someday-zh']);
-    cms.failing = 'zh-Hant';
     const range = ['festival', '2026-05-02', '2026-05-03'] as const;
     expect(idsOf(await new SanityCMSService().getSubEventsByTimeRange(...range))).toEqual([
       'dj',

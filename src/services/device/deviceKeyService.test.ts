@@ -115,7 +115,6 @@ describe('signing', () => {
     await service.initializeDeviceKey();
     generated.mockClear();
     await loseKey();
-    onKeyChanged.mockImplementation(async () => expect(generated).not.toHaveBeenCalled());
 
     const texts = ['a', 'b', 'c'];
     const signatures = await Promise.all(texts.map((text) => service.signData(text)));
@@ -125,6 +124,9 @@ describe('signing', () => {
     ).toEqual([true, true, true]);
     expect(generated).toHaveBeenCalledTimes(1);
     expect(onKeyChanged).toHaveBeenCalledTimes(1);
+    expect(onKeyChanged.mock.invocationCallOrder[0]).toBeLessThan(
+      generated.mock.invocationCallOrder[0]!,
+    );
   });
 
   test('fails with a key that is there but doesn’t work, and keeps it', async () => {

@@ -97,7 +97,7 @@ const keyExists = () =>
  */
 export class DeviceKeyService {
   /** Called when the key that payloads were issued for is gone, before there is another one. */
-  onKeyChanged: (() => Promise<void>) | undefined;
+  onKeyChanged: (() => Promise<unknown>) | undefined;
   private initialization: Promise<DeviceKeyInitResult> | undefined;
   /** How many pairs this run of the app has made. */
   private pairs = 0;

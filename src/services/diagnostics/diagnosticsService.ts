@@ -25,7 +25,8 @@ const isoTime = (seconds: number) => new Date(seconds * 1000).toISOString();
 /** For `JSON.stringify`, which calls it with the object that holds the member. */
 function withoutSecrets(this: UnknownRecord, name: string, value: unknown): unknown {
   if (isErrorLike(this[name])) return errorFacts(this[name]);
-  return typeof value === 'string' ? maskSecrets(value) : value;
+  if (typeof value !== 'string') return value;
+  return /token$/i.test(name) ? '***' : maskSecrets(value);
 }
 
 /** What is kept of a logged value: of an error only its facts, of a text no secret. */

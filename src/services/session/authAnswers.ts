@@ -1,5 +1,7 @@
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
+import { throwIfRefused, unwrap } from '../api/envelope';
+import { NoAnswerError } from '../api/errors';
 import type { LoginIdentifiers } from './lastLogin';
 import type { SessionUser } from './sessionUser';
 import type { StoredTokens } from './storedSession';
@@ -71,6 +73,17 @@ export const readUser = (user: unknown): SessionUser | undefined =>
 export const readUserOr = (answer: UnknownRecord, { email, phone }: LoginIdentifiers) =>
   readUser(answer.user) ??
   readUser(asRecord(answer.data).user) ?? { id: '', email: email ?? '', phoneNumber: phone };
+
+/** The answer to a code, a link or a password. Status 200 alone accepts none of them. */
+export function requireAccepted(answer: unknown): UnknownRecord {
+  throwIfRefused(answer);
+  const record = asRecord(answer);
+  const namesSomebody = [record, asRecord(unwrap(answer))].some(
+    ({ user, tokens }) => isRecord(user) || readTokens(tokens).accessToken !== undefined,
+  );
+  if (!namesSomebody && record.success !== true) throw new NoAnswerError();
+  return record;
+}
 
 /** Fails with what the back end says when it answers without success. */
 export function requireSuccess(answer: unknown, fallback: string): UnknownRecord {

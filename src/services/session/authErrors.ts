@@ -14,12 +14,14 @@ function messageOfBody(body: unknown): string | undefined {
  * text of a body for a message, and only the code at the top of the body for its own.
  */
 export function handleError(error: unknown): ApiError {
-  const { message, response } = (isRecord(error) ? error : {}) as {
+  const { message, code, response } = (isRecord(error) ? error : {}) as {
     message?: string;
+    code?: string;
     response?: ApiResponse;
   };
   const ownMessage = getApiErrorMessage({ message });
-  if (!response) return new ApiError(ownMessage);
+  // Every missing answer reads the same: only the code tells a time-out from a dropped request.
+  if (!response) return Object.assign(new ApiError(ownMessage), code !== undefined && { code });
 
   const result = new ApiError(messageOfBody(response.data) ?? ownMessage);
   result.response = response;

@@ -1,3 +1,5 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage, storage } from '../../platform/storage';
 import { apiClient } from '../api/apiClient';
@@ -8,10 +10,12 @@ import {
   makeToken,
   type SentRequest,
 } from '../../testing/fakeBackEnd';
+import { getApiErrorStatus } from '../api/errors';
 import { authService } from './authService';
+import { handleError } from './authErrors';
 import { stateRegistry } from './stateRegistry';
 import { currentSession, loseSession, startNewSession } from './storedSession';
-import { updateStoredUser } from './storedUser';
+import { holdsOwnData, updateStoredUser } from './storedUser';
 
 const { ACCESS_TOKEN, ID_TOKEN, REFRESH_TOKEN, USER_DATA, DATA_OWNER, PENDING_CLAIM_TOKEN } =
   STORAGE_KEYS;
@@ -139,11 +143,11 @@ describe('signing in', () => {
     expect((await stored(ACCESS_TOKEN)) !== null).toBe(owner !== null);
   });
 
-  test('by phone gives the answer, whatever it holds', async () => {
-    const body = { tokens: inCamelCase, user: mei };
+  test('by phone gives the whole answer', async () => {
+    const body = { tokens: { access_token }, user: mei };
     answering({ '/api/auth/login/phone': { body } });
     await expect(authService.loginWithPhone('+85251234567', password)).resolves.toEqual(body);
-    expect([await stored(ACCESS_TOKEN), await storedUser()]).toEqual([null, mei]);
+    expect([await stored(ACCESS_TOKEN), await storedUser()]).toEqual([access_token, mei]);
   });
 });
 
@@ -293,4 +297,75 @@ test.each([
   await holdDataOf(mei, { isSignedIn });
   await expect(updateStoredUser({ ...changed, firstName: 'New' } as never)).resolves.toBe(isKept);
   expect(JSON.stringify(await storedUser()).includes('New')).toBe(isKept);
+});
+
+describe('an answer with status 200', () => {
+  const setup = { email: mei.email, password, acceptPrivacy: true, acceptTerms: true } as const;
+  const CALLS = [
+    () => authService.verifyMagicLinkOnly({ email: mei.email, token: '00000000' }),
+    () => authService.loginWithPhone('+85251234567', password),
+    () => authService.setupPassword(setup, 'proof'),
+    () => authService.resetPasswordAfterMagicLink(mei.email, password, 'proof'),
+  ];
+
+  test.each([
+    [{}, undefined],
+    [{ tokens: { access_token: 7 } }, undefined],
+    [{ success: false, user: mei }, 200],
+  ])('%j accepts nothing and deletes nothing', async (body, status) => {
+    const { access_token } = await holdDataOf(ken);
+    answerWith(apiClient, () => ({ body }));
+    for (const call of CALLS)
+      expect(await call().then(() => 'accepted', getApiErrorStatus)).toBe(status);
+    expect(await stored(ACCESS_TOKEN)).toBe(access_token);
+  });
+
+  test('with a user but no access token signs nobody in', async () => {
+    const { access_token } = await holdDataOf(ken);
+    answerWith(apiClient, () => ({ body: { user: mei, tokens: {} } }));
+    await expect(authService.login({ email: mei.email, password })).rejects.toThrow();
+    expect(await stored(ACCESS_TOKEN)).toBe(access_token);
+  });
+});
+
+test('after a sweep that failed the phone stays the former visitor’s, until one succeeds', async () => {
+  await holdDataOf(ken, { isSignedIn: false });
+  answering({ '/api/auth/login/email': { body: { tokens: newTokens(), user: mei } } });
+  jest.spyOn(AsyncStorage, 'multiRemove').mockRejectedValueOnce(new Error('busy'));
+  await authService.login({ email: mei.email, password });
+  await updateStoredUser(mei as never);
+  expect([await stored(DATA_OWNER), await holdsOwnData()]).toEqual(['ken', false]);
+
+  await authService.login({ email: mei.email, password });
+  expect([
+    await stored(DATA_OWNER),
+    await cacheStorage.getItemAsync('v3_user_ticket_list'),
+  ]).toEqual(['mei', null]);
+});
+
+describe('the tokens of a reset', () => {
+  test('are dropped when somebody else has signed in meanwhile', async () => {
+    await holdDataOf(mei);
+    let kens = '';
+    answerWith(apiClient, async () => {
+      kens = (await holdDataOf(ken)).access_token;
+      return { body: { tokens: newTokens(), user: mei } };
+    });
+    await expect(authService.resetPasswordAfterMagicLink(mei.email, password)).rejects.toThrow(
+      'overtaken',
+    );
+    expect(await stored(ACCESS_TOKEN)).toBe(kens);
+  });
+
+  test('tell who it is where the answer names no user', async () => {
+    await holdDataOf(mei, { isSignedIn: false });
+    answerWith(apiClient, () => ({ body: { tokens: newTokens() } }));
+    await authService.resetPasswordAfterMagicLink(mei.email, password, 'proof');
+    expect(await cacheStorage.getItemAsync('v3_user_ticket_list')).toBe('[]');
+  });
+});
+
+test('a time-out reads as any missing answer, and keeps its code', () => {
+  const timeOut = { message: 'Network Error', code: 'ECONNABORTED' };
+  expect(handleError(timeOut)).toMatchObject(timeOut);
 });

@@ -6,8 +6,13 @@ import { errorFacts, logError } from '../../utils/logError';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
-import { unwrap } from '../api/envelope';
-import { getApiErrorCode, getApiErrorStatus, summarizeApiErrorData } from '../api/errors';
+import { throwIfRefused, unwrap } from '../api/envelope';
+import {
+  getApiErrorCode,
+  getApiErrorStatus,
+  NoAnswerError,
+  summarizeApiErrorData,
+} from '../api/errors';
 import { decodeJWT, getTokenExpiryInfo, isSamePerson } from '../api/tokens';
 import { languageService } from '../user/languageService';
 import {
@@ -18,6 +23,7 @@ import {
   readTokens,
   readUser,
   readUserOr,
+  requireAccepted,
   requireSuccess,
   type SignIn,
   type TokenPair,
@@ -26,7 +32,7 @@ import {
 import { ensureAuthSchemaVersion } from './authData';
 import { handleError } from './authErrors';
 import { type LoginIdentifiers, persistLastLoginIdentifier } from './lastLogin';
-import type { SessionUser } from './sessionUser';
+import { personId, type SessionUser } from './sessionUser';
 import {
   changeStoredSession,
   currentSession,
@@ -65,6 +71,7 @@ export class AuthService {
   login({ email, password }: { email: string; password: string }): Promise<SignIn> {
     return this.signIn({ email }, async () => {
       const answer = await apiClient.post('/api/auth/login/email', { email, password });
+      throwIfRefused(answer);
       const { tokens, user, message } = asRecord(unwrap(answer));
       const known = readUser(user);
       if (!isRecord(tokens) || !known) throw new Error(asText(message) ?? 'Login failed');
@@ -76,7 +83,7 @@ export class AuthService {
   async loginWithPhone(phone: string, password: string): Promise<UnknownRecord> {
     let answer: UnknownRecord = {};
     await this.signIn({ phone }, async () => {
-      answer = asRecord(await apiClient.post('/api/auth/login/phone', { phone, password }));
+      answer = requireAccepted(await apiClient.post('/api/auth/login/phone', { phone, password }));
       const { access_token, id_token, refresh_token } = asRecord(answer.tokens);
       const tokens = readTokens({ access_token, id_token, refresh_token });
       return { user: readUser(answer.user), tokens };
@@ -123,7 +130,9 @@ export class AuthService {
   ): Promise<{ user: SessionUser; tokens?: AuthTokens }> {
     return attempt(async () => {
       const body = { ...params, redirectURI: params.redirectURI ?? APP_ROOT };
-      const answer = asRecord(await apiClient.post('/api/user-service/magiclink/login', body));
+      const answer = requireAccepted(
+        await apiClient.post('/api/user-service/magiclink/login', body),
+      );
       const user = readUserOr(answer, params);
       return {
         user: {
@@ -169,11 +178,11 @@ export class AuthService {
     const begun = currentSession();
     return attempt(async () => {
       const url = '/api/auth/setup-password';
-      const answer = asRecord(await apiClient.post(url, request, bearer(bearerToken)));
+      const answer = requireAccepted(await apiClient.post(url, request, bearer(bearerToken)));
       const stored = await readAccessToken();
       const isOwn =
         stored !== null && bearerToken !== undefined && isSamePerson(bearerToken, stored);
-      if (!isOwn) await this.clearPreviousSession(readUser(answer.user), begun);
+      await this.makeRoomFor(answer, isOwn, begun);
       return answer;
     });
   }
@@ -192,14 +201,14 @@ export class AuthService {
     return attempt(async () => {
       const url = '/api/auth/reset-password-after-magic-link';
       const body = await apiClient.post(url, { email, password }, bearer(bearerToken));
-      const answer = asRecord(unwrap(body));
+      const answer = asRecord(unwrap(requireAccepted(body)));
       const user = readUser(answer.user);
-      if (!isRecord(answer.tokens)) return { user };
+      if (readTokens(answer.tokens).accessToken === undefined) return { user };
 
       const stored = await readAccessToken();
       const isOwn = stored !== null && isSamePerson(bearerToken ?? stored, stored);
-      if (!isOwn) await this.clearPreviousSession(user, begun);
-      const tokens = await this.persistCognitoTokens(answer.tokens);
+      await this.makeRoomFor(answer, isOwn, begun);
+      const tokens = await this.persistCognitoTokens(asRecord(answer.tokens));
       if (tokens.refreshToken !== '') await ensureAuthSchemaVersion();
       return { user, tokens };
     });
@@ -364,6 +373,19 @@ export class AuthService {
     if (!isCurrentSession(session)) throw new Error(OVERTAKEN);
   }
 
+  /** Before the tokens that came with a new password are stored. One's own session stays. */
+  private async makeRoomFor(answer: UnknownRecord, isOwn: boolean, begun: number): Promise<void> {
+    if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
+    const { accessToken } = readTokens(answer.tokens);
+    if (isOwn || accessToken === undefined) return;
+    await this.clearPreviousSession(this.whoseIs(accessToken, readUser(answer.user)), begun);
+  }
+
+  /** An answer need not name its user: the token does. */
+  private whoseIs(accessToken: string, user?: SessionUser): SessionUser | undefined {
+    return personId(user) === '' ? (this.parseUserFromToken(accessToken) ?? user) : user;
+  }
+
   /** The road of every sign-in: call, make room, store tokens and user, then what hangs on them. */
   private signIn<User extends SessionUser | undefined>(
     identifiers: LoginIdentifiers,
@@ -372,7 +394,8 @@ export class AuthService {
     const begun = currentSession();
     return attempt(async () => {
       const { user, tokens } = await call();
-      await this.clearPreviousSession(user, begun);
+      if (tokens.accessToken === undefined) throw new NoAnswerError();
+      await this.clearPreviousSession(this.whoseIs(tokens.accessToken, user), begun);
       if (tokens.refreshToken === undefined) {
         console.warn('⚠️ [AuthService] No refresh token received');
       }

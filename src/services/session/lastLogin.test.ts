@@ -1,6 +1,10 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage } from '../../platform/storage';
-import { getLastLoginIdentifier, persistLastLoginIdentifier } from './lastLogin';
+import {
+  getLastLoginIdentifier,
+  persistLastLoginIdentifier,
+  resolveLastLoginIdentifier,
+} from './lastLogin';
 
 type Input = Parameters<typeof persistLastLoginIdentifier>[0];
 
@@ -28,3 +32,8 @@ test.each(['no JSON', 'null', '{"mode":"fax","value":"1"}', '{"mode":"email","va
     expect(await getLastLoginIdentifier()).toBeNull();
   },
 );
+
+test('a number that the back end leaves null hides no other', () => {
+  const user = { phoneNumber: null as never, phone: '+85251234567' };
+  expect(resolveLastLoginIdentifier({ user })).toEqual({ mode: 'phone', value: '+85251234567' });
+});

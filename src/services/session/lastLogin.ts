@@ -1,6 +1,7 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage } from '../../platform/storage';
 import { asRecord } from '../../utils/record';
+import { asText } from '../../utils/text';
 import type { SessionUser } from './sessionUser';
 
 /** How the last visitor signed in on this phone: the sign-in form opens with it. */
@@ -36,8 +37,7 @@ export function resolveLastLoginIdentifier({
   phone,
   user,
 }: LoginIdentifiers & { user?: Partial<SessionUser> | null }): LastLoginIdentifier | null {
-  const phoneOfUser =
-    user?.phoneNumber !== undefined && user.phoneNumber !== '' ? user.phoneNumber : user?.phone;
+  const phoneOfUser = asText(user?.phoneNumber) ?? user?.phone;
   return (
     toIdentifier('phone', phone) ??
     toEitherIdentifier(email) ??

@@ -107,7 +107,7 @@ describe('a new password after a verified code', () => {
   test('is no success while no session can be kept', async () => {
     const { access_token } = tokens();
     answering({
-      [RESET]: { body: {} },
+      [RESET]: { body: { success: true } },
       '/api/auth/login/email': { body: { tokens: { access_token }, user: mei } },
     });
     await expect(resetPassword(mei, PASSWORD)).rejects.toThrow('Password was set but');
@@ -130,7 +130,7 @@ describe('a first password', () => {
   test.each([{}, { tokens: { access_token: makeToken(3600) } }])(
     'is no success without a lasting session',
     async (body) => {
-      answering({ [SETUP]: { body } });
+      answering({ [SETUP]: { body: { success: true, ...body } } });
       await expect(setUpPassword(mei, PASSWORD)).rejects.toThrow('Password was set but');
     },
   );

@@ -11,10 +11,16 @@ export async function readStoredUser(): Promise<SessionUser | null> {
   return stored === null ? null : (readUser(JSON.parse(stored)) ?? null);
 }
 
-/** Part of a change of the stored session. */
+/**
+ * Part of a change of the stored session. The phone's data become this visitor's, unless they are
+ * still a former visitor's: only a sweep that is through frees them.
+ */
 export async function writeUser(user: SessionUser): Promise<void> {
+  // A new account gets its id only after its first record was stored.
+  const before = await readStoredUser().catch(() => null);
+  const isOwner = (await holdsDataOf(user)) || (before !== null && (await holdsDataOf(before)));
   await storage.setItemAsync(STORAGE_KEYS.USER_DATA, JSON.stringify(toPersistableUser(user)));
-  await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, personId(user));
+  if (isOwner) await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, personId(user));
 }
 
 /**

@@ -1,21 +1,26 @@
-import { cacheStorage } from '../../platform/storage';
 import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, isRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
-import { unwrap } from '../api/envelope';
+import { throwIfRefused, unwrap } from '../api/envelope';
+import { NoAnswerError } from '../api/errors';
 import { currentSession, isCurrentSession } from '../session/storedSession';
-import { holdsOwnData } from '../session/storedUser';
 import { firstOf } from '../api/answerFields';
+import { readStoredTickets, storeTickets } from './storedTickets';
 import { mapTickets, readTicketContent } from './ticketContent';
 import { handleError } from './ticketErrors';
-import { ANSWER_WAIT_MS, cleanupTicketCache } from './ticketQr';
-import type { TicketStatus, UserEventItem, WalletTicket } from './ticketRecord';
+import { cleanupTicketCache } from './ticketQr';
+import {
+  type TicketStatus,
+  type UserEventItem,
+  type WalletTicket,
+  withContentOf,
+} from './ticketRecord';
 
-/** The visitor's tickets as they were last seen, for when there is no network. */
-const STORED_LIST = 'v3_user_ticket_list';
+/** How long a caller waits for the back end while the phone holds a list, and then for the CMS. */
+const LIST_WAIT_MS = 3000;
 
 export interface MyTicketsResult {
   success: true;
@@ -48,57 +53,43 @@ function toResult(tickets: WalletTicket[], status: MyTicketsOptions['status']): 
   };
 }
 
-/** The items of the answer; unpaid invitations have no GUID yet. */
-function readItems(answer: unknown): UserEventItem[] {
-  const lists = unwrap(answer);
-  // A gateway that is out answers with a page: that is no empty wallet.
-  if (!isRecord(lists) || asRecord(answer).success === false) {
-    throw new Error('The answer holds no tickets');
-  }
-  return [lists.upcoming, lists.past]
-    .flatMap((list) => (Array.isArray(list) ? list.filter(isRecord) : []))
-    .filter((item) => {
-      const guid = firstOf(item, 'ticketGuid', 'ticket_guid');
-      return guid !== undefined || Boolean(item.paymentDue);
-    });
+interface SentList {
+  items: UserEventItem[];
+  /** False when a row couldn't be read: a ticket that is missing may then still be the visitor's. */
+  isWhole: boolean;
 }
 
-async function storeList(tickets: WalletTicket[]): Promise<void> {
-  // What opens a gate or claims a ticket has no place in the plain store.
-  const secrets = { qrCode: '', claim_token: undefined, claim_link_url: undefined };
-  const list = tickets.map((ticket) => ({ ...ticket, ...secrets }));
-  try {
-    await cacheStorage.setItemAsync(STORED_LIST, JSON.stringify(list));
-  } catch (error) {
-    logError('[TicketsService]', 'The tickets could not be stored', error);
-  }
+const guidOf = (item: UserEventItem) => firstOf(item, 'ticketGuid', 'ticket_guid');
+
+const isReadable = (row: unknown): row is UserEventItem =>
+  isRecord(row) && ['string', 'undefined'].includes(typeof guidOf(row));
+
+function readList(answer: unknown): SentList {
+  throwIfRefused(answer);
+  const { upcoming, past } = asRecord(unwrap(answer));
+  const lists = [upcoming, past].filter(Array.isArray);
+  if (lists.length === 0 && asRecord(answer).success !== true) throw new NoAnswerError();
+
+  const rows: unknown[] = lists.flat();
+  const readable = rows.filter(isReadable);
+  if (rows.length > 0 && readable.length === 0) throw new NoAnswerError();
+  return {
+    // Unpaid invitations have no GUID yet.
+    items: readable.filter((item) => guidOf(item) !== undefined || Boolean(item.paymentDue)),
+    isWhole: readable.length === rows.length,
+  };
 }
 
-async function readStoredList(): Promise<WalletTicket[] | undefined> {
-  try {
-    const text = (await holdsOwnData()) ? await cacheStorage.getItemAsync(STORED_LIST) : null;
-    const tickets: unknown = text === null ? null : JSON.parse(text);
-    return Array.isArray(tickets) ? tickets : undefined;
-  } catch (error) {
-    logError('[TicketsService]', 'The stored tickets could not be read', error);
-    return undefined;
-  }
+/** For as long as the CMS is late: tickets that were seen before keep what it said of them then. */
+async function describeAsBefore(items: UserEventItem[]): Promise<WalletTicket[]> {
+  const stored = new Map((await readStoredTickets())?.map((ticket) => [ticket.id, ticket]));
+  return mapTickets(items).map((ticket) => withContentOf(stored.get(ticket.id), ticket));
 }
 
-/**
- * What there is to show until the whole answer comes: the stored list. When only the CMS is late, the
- * tickets that the back end has sent, and those seen before look as they did then.
- */
-async function listMeanwhile(items: Promise<UserEventItem[]>): Promise<WalletTicket[]> {
-  const stored = await readStoredList();
-  if (!stored) return mapTickets(await items);
-  const sent = await Promise.race([items, undefined]).catch(() => undefined);
-  if (!sent) return stored;
-  const before = new Map(stored.map((ticket) => [ticket.id, ticket]));
-  return mapTickets(sent).map((ticket) => {
-    const { status } = ticket;
-    return { ...ticket, ...before.get(ticket.id), status };
-  });
+/** The stored list, to show until the back end has answered. An empty one shows nothing. */
+export async function getStoredTickets(): Promise<MyTicketsResult | null> {
+  const tickets = (await readStoredTickets()) ?? [];
+  return tickets.length > 0 ? toResult(tickets, 'all') : null;
 }
 
 interface ListCall {
@@ -117,26 +108,35 @@ let answered = 0;
 export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTicketsResult> {
   const { locale = 'en', status = 'all', onLateAnswer } = options;
   const call = { session: currentSession(), number: (asked += 1) };
-  const items = apiClient
+  const sent = apiClient
     .get('/api/tickets/user-events', { params: { locale, rsvpTicketsInWallet: 1 } })
-    .then(readItems);
-  const answer = items.then(async (sent) => {
-    const tickets = mapTickets(sent, await readTicketContent(sent));
-    if (isNewest(call)) keepList(call, tickets);
-    return tickets;
-  });
-  try {
-    const tickets = await answerWithin(answer, ANSWER_WAIT_MS);
-    if (tickets) return toResult(tickets, status);
+    .then(readList);
+  const deliver = (late: Promise<WalletTicket[]>) =>
+    void late.then(
+      // Not before the older list has reached who asked for it.
+      (tickets) => isNewest(call) && setTimeout(() => onLateAnswer?.(toResult(tickets, status))),
+      () => undefined,
+    );
 
-    const meanwhile = await listMeanwhile(items);
-    answer
-      .then((late) => {
-        // Not before the older list has reached who asked for it.
-        if (isNewest(call)) setTimeout(() => onLateAnswer?.(toResult(late, status)));
-      })
-      .catch(() => undefined);
-    return toResult(meanwhile, status);
+  async function describe({ items, isWhole }: SentList): Promise<WalletTicket[]> {
+    const keep = (tickets: WalletTicket[]) => keepList(call, tickets, isWhole);
+    const described = readTicketContent(items).then((content) => mapTickets(items, content));
+    const tickets = await answerWithin(described, LIST_WAIT_MS);
+    if (tickets) return keep(tickets);
+    const meanwhile = await keep(await describeAsBefore(items));
+    deliver(described.then(keep));
+    return meanwhile;
+  }
+
+  try {
+    const answer = sent.then(describe);
+    // Who still needs the answer below hears of its failure there.
+    answer.catch(() => undefined);
+    const isAnswered = (await answerWithin(sent, LIST_WAIT_MS)) !== undefined;
+    const stored = isAnswered ? undefined : await readStoredTickets();
+    if (!stored) return toResult(await answer, status);
+    deliver(answer);
+    return toResult(stored, status);
   } catch (error) {
     logError('[TicketsService]', 'Failed to fetch the tickets', error);
     throw handleError(error);
@@ -147,12 +147,13 @@ function isNewest({ session, number }: ListCall): boolean {
   return isCurrentSession(session) && number >= answered;
 }
 
-function keepList({ number }: ListCall, tickets: WalletTicket[]): void {
-  answered = number;
-  void storeList(tickets);
-  void cleanupTicketCache(
-    tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== ''),
-  );
+async function keepList(call: ListCall, tickets: WalletTicket[], isWhole: boolean) {
+  if (!isNewest(call)) return tickets;
+  answered = call.number;
+  const guids = tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== '');
+  if (isWhole) void cleanupTicketCache(guids);
+  await storeTickets(tickets, () => isNewest(call));
+  return tickets;
 }
 
 /** What the back end calls the state of a ticket; null when it can't be asked. */

@@ -141,7 +141,9 @@ describe.each([
   ['no network', undefined, 0],
   ['a refusal', { status: 403 }, 0],
   ['an answer without a payload', { body: { data: null } }, 0],
-  ['a back end that takes the call and never answers', SILENCE, 3000],
+  ['an empty payload', { body: { success: true, data: {} } }, 0],
+  ['a refusal with status 200', { body: { success: false, data: { v: 'v3' } } }, 0],
+  ['a back end that takes the call and never answers', SILENCE, 700],
 ])('with %s', (_case, answer, waitMs) => {
   beforeEach(() => answering(answer));
 
@@ -180,7 +182,7 @@ test('a token that is renewed for ever hides no ticket', async () => {
   const sent = answering(SILENCE);
   const { code, waited } = await refresh();
   expect(code).toBeDefined();
-  expect(waited).toBe(3000);
+  expect(waited).toBe(700);
   expect(sent.map(({ url }) => url)).toEqual(['/api/auth/refresh']);
 });
 

@@ -1,10 +1,11 @@
 import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
-import { asRecord, isRecord } from '../../utils/record';
+import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
-import { unwrap } from '../api/envelope';
+import { throwIfRefused, unwrap } from '../api/envelope';
+import { NoAnswerError } from '../api/errors';
 import { deviceKeyService } from '../device/deviceKeyService';
 import {
   presentationWindow,
@@ -42,7 +43,7 @@ interface Issued {
 }
 
 /** How long a person waits for the back end while the phone holds something that still serves. */
-export const ANSWER_WAIT_MS = 3000;
+const PAYLOAD_WAIT_MS = 700;
 
 /** A code with less time left would change under the scanner. */
 const SHORTEST_SHOW = 5000;
@@ -60,8 +61,9 @@ const newChallenge = () => `${Date.now()}-${Math.random().toString(36).slice(7)}
 
 function readPayload(answer: unknown): V3QrPayload {
   const { data } = asRecord(answer);
-  const payload = asRecord(data).data ?? data;
-  if (!isRecord(payload)) throw new Error('The answer holds no QR payload');
+  [answer, data].forEach((envelope) => throwIfRefused(envelope));
+  const payload: V3QrPayload = asRecord(asRecord(data).data ?? data);
+  if (payload.v === undefined && payload.t === undefined) throw new NoAnswerError();
   return payload;
 }
 
@@ -90,7 +92,7 @@ export async function refreshTicketQR(ticketGuid: string): Promise<TicketQrData>
   const shown = await shownCode(ticketGuid, SHORTEST_SHOW);
   if (shown) return shown;
 
-  const fresh = await answerWithin(answer, ANSWER_WAIT_MS);
+  const fresh = await answerWithin(answer, PAYLOAD_WAIT_MS);
   return (
     // Another screen may have shown the ticket meanwhile.
     (await shownCode(ticketGuid, SHORTEST_SHOW)) ??
@@ -219,13 +221,15 @@ export async function cleanupTicketCache(ticketGuids: string[]): Promise<void> {
   }
 }
 
-/** Forgets all codes. Never fails. */
-export async function clearAllV3TicketCaches(): Promise<void> {
+/** Forgets all codes. Never fails, but tells whether all are gone. */
+export async function clearAllV3TicketCaches(): Promise<boolean> {
   qrCache.clear();
   try {
     await offline.clear();
+    return true;
   } catch (error) {
     logError('[TicketsService]', 'Failed to clear the offline QR codes', error);
+    return false;
   }
 }
 

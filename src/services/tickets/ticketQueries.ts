@@ -15,6 +15,14 @@ export const myTickets = (userKey: string) =>
     staleTime: 30_000,
   });
 
+/** What the phone holds of them: the placeholder of `myTickets`. */
+export const storedTickets = (userKey: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.storedTickets(userKey),
+    queryFn: () => ticketsService.getStoredTickets(),
+    staleTime: 0,
+  });
+
 /**
  * The code of a ticket. The service knows whether the last one still serves, so it is asked at every
  * opening, but for one that was fetched ahead a moment ago. Until it answers, the last one is shown

@@ -289,3 +289,30 @@ export function mapEventToTicket(
     claim_expires_at: optional(item.claim_expires_at),
   };
 }
+
+/** What the CMS has a say in, beside the look of the type. */
+const DESCRIBED_FIELDS = [
+  'eventTitle',
+  'eventLocation',
+  'eventImage',
+  'eventDate',
+  'displayDate',
+  'displayTime',
+  'requiresReservation',
+  'bookingId',
+  'ticketTypeId',
+  'ticketTypeName',
+  'ticketType',
+  'eventDescription',
+  'description',
+] satisfies (keyof WalletTicket)[];
+
+/** A ticket as the back end has just sent it, with the CMS's texts and look of an earlier copy. */
+export function withContentOf(
+  earlier: WalletTicket | undefined,
+  ticket: WalletTicket,
+): WalletTicket {
+  const fields = [...DESCRIBED_FIELDS, ...Object.keys(describeLook(null))];
+  const content = Object.entries(earlier ?? {}).filter(([name]) => fields.includes(name));
+  return { ...ticket, ...Object.fromEntries(content) };
+}

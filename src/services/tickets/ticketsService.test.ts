@@ -116,6 +116,8 @@ describe('with a list on the phone', () => {
     ['no network', undefined],
     ['an outage', { status: 502 }],
     ['a page in place of an answer', { body: '<html></html>' }],
+    ['an answer that says nothing', { body: {} }],
+    ['rows whose GUID is no text', answer([{ ticketGuid: {} }, { ticketGuid: 7 }])],
     ['a refusal with good manners', { body: { success: false } }],
   ])('%s shows that one, and keeps it', async (_case, answered) => {
     answering(answered);
@@ -136,6 +138,14 @@ describe('with a list on the phone', () => {
     expect((await storedList())?.[0]?.ticketGuid).toBe('new');
   });
 
+  test('a broken row costs that row, and a broken field that field', async () => {
+    const rows = [null, 7, {}, { ticketGuid: 'held', tags: null, eventLocation: 1 }];
+    await cacheStorage.setItemAsync(LIST, JSON.stringify(rows));
+    answering(undefined);
+    const { data } = await ticketsService.getMyTickets();
+    expect(data.items).toMatchObject([{ id: 'held', tags: [], eventLocation: '' }]);
+  });
+
   test('another person sees nothing of it', async () => {
     await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, 'ken');
     await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei","email":""}');
@@ -148,7 +158,9 @@ test('tickets don’t wait for a CMS that never answers, and those seen before k
   answering(answer([item('a'), item('gone')]));
   await ticketsService.getMyTickets();
   findType.mockReturnValue(new Promise(() => undefined));
-  answering(answer([item('a', { status: 'used' }), item('new')]));
+  answering(
+    answer([item('a', { status: 'used', queueNumber: 9, intendedHolderSub: 'ken' }), item('new')]),
+  );
   const shown = ticketsService.getMyTickets();
   await jest.advanceTimersByTimeAsync(3000);
   expect(
@@ -156,6 +168,10 @@ test('tickets don’t wait for a CMS that never answers, and those seen before k
   ).toEqual([
     ['a', 'used', 'Day pass'],
     ['new', 'active', 'GA1'],
+  ]);
+  expect(await storedList()).toMatchObject([
+    { queueNumber: 9, intendedHolderSub: 'ken' },
+    { id: 'new' },
   ]);
 });
 
@@ -182,6 +198,14 @@ test('tickets that are gone take their stored codes with them', async () => {
   await jest.advanceTimersByTimeAsync(0);
   expect(await storage.getItemAsync('v3_ticket_payload_gone')).toBeNull();
   expect(await storage.getItemAsync('v3_cached_tickets_index')).toBe('["a"]');
+});
+
+test('a list with a row that can’t be read deletes no code', async () => {
+  await storage.setItemAsync('v3_cached_tickets_index', '["a","b"]');
+  answering(answer([item('a'), { ticketGuid: ['b'] }]));
+  expect(guidsOf(await ticketsService.getMyTickets())).toEqual(['a']);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await storage.getItemAsync('v3_cached_tickets_index')).toBe('["a","b"]');
 });
 
 test('pending claims name their event and the person they are for', async () => {

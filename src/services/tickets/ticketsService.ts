@@ -17,7 +17,7 @@ import {
   validateClaimToken,
 } from './ticketClaims';
 import { handleError } from './ticketErrors';
-import { checkTicketStatus, getMyTickets } from './ticketList';
+import { checkTicketStatus, getMyTickets, getStoredTickets } from './ticketList';
 import {
   clearAllV3TicketCaches,
   getTimeUntilQRExpiry,
@@ -33,6 +33,7 @@ export const ticketsService = {
 
   // The visitor's tickets
   getMyTickets,
+  getStoredTickets,
   checkTicketStatus,
 
   // Their codes

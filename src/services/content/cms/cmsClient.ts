@@ -1,4 +1,5 @@
 import { API_CONFIG } from '../../../config/constants';
+import { asRecord } from '../../../utils/record';
 import type { CmsSettings } from './contentConfig';
 
 /** Values go to the CMS as parameters, never as part of the query's text. */
@@ -45,7 +46,10 @@ export class CmsClient {
               signal: abort.signal,
             });
       if (!response.ok) throw new Error(`The CMS answered ${response.status}`);
-      return ((await response.json()) as { result?: T }).result ?? null;
+      const { result } = asRecord(await response.json());
+      // Nothing found is null. A gateway's `{}` must not take the place of a stored copy.
+      if (result === undefined) throw new Error('The answer of the CMS holds no result');
+      return result as T | null;
     } finally {
       clearTimeout(timer);
     }

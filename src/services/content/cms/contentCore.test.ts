@@ -1,6 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { QueryObserver } from '@tanstack/react-query';
 
-import { CACHE_CONFIG } from './contentConfig';
+import { queryClient } from '../../../config/queryClient';
+import { CACHE_CONFIG, SANITY_CONFIG } from './contentConfig';
 import { ContentCore } from './contentCore';
 import { fakeCms, startAfresh } from '../../../testing/fakeCms';
 
@@ -92,6 +94,83 @@ test('a CMS that keeps people waiting gives way to the held copy, and its answer
   expect(await read(core)).toBe('Summer');
 });
 
+describe('with a slow CMS', () => {
+  let core: ContentCore;
+  beforeEach(async () => {
+    fakeCms([
+      { _id: 'a', title: 'Spring' },
+      { _id: 'b', title: 'Spring' },
+    ]);
+    core = new ContentCore();
+    await Promise.all([read(core), read(core, 'b')]);
+    now += MEDIUM_LIVED;
+    jest.useFakeTimers({ doNotFake: ['Date'] });
+  });
+  afterEach(() => jest.useRealTimers());
+
+  const answerAfter = (seconds: number) => {
+    const answer = { ok: true, json: () => Promise.resolve({ result: 'Summer' }) } as Response;
+    globalThis.fetch = () => new Promise((resolve) => setTimeout(resolve, seconds * 1000, answer));
+  };
+
+  test('the late answer reaches the query that showed the copy', async () => {
+    answerAfter(6);
+    const query = new QueryObserver(queryClient, {
+      queryKey: ['title'],
+      queryFn: () => read(core),
+      gcTime: Infinity,
+    });
+    const stop = query.subscribe(() => {});
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(query.getCurrentResult().data).toBe('Spring');
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(query.getCurrentResult().data).toBe('Summer');
+    stop();
+  });
+
+  test.each([
+    ['a pull', () => (core.expireCaches(), read(core, 'b'))],
+    ['a fresh read', () => core.fetchWithCache('event:b', TITLE, { id: 'b' }, 0, { fresh: true })],
+  ])('%s waits for its answer all the same', async (_case, readAnew) => {
+    answerAfter(60);
+    void read(core);
+    await jest.advanceTimersByTimeAsync(5000);
+    answerAfter(2);
+    const title = readAnew();
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(await title).toBe('Summer');
+  });
+});
+
+test('reads at the same time share one request, which goes to the host that they ask for', async () => {
+  const cms = fakeCms([]);
+  const core = new ContentCore({
+    ...SANITY_CONFIG,
+    cdnUrl: 'https://cdn.test',
+    apiUrl: 'https://api.test',
+  });
+  await Promise.all([
+    read(core),
+    read(core),
+    core.fetchWithCache('live', TITLE, { id: 'a' }, 0, { useCdn: false }),
+  ]);
+  expect(cms.queries.map(({ url }) => new URL(url).host)).toEqual(['cdn.test', 'api.test']);
+});
+
+test.each([
+  ['a 500', { ok: false, status: 500, json: async () => ({ result: null }) }],
+  ['an answer without a result', { ok: true, json: async () => ({}) }],
+])('%s leaves the stored copy as it is', async (_case, answer) => {
+  const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
+  const working = globalThis.fetch;
+  await read(new ContentCore());
+  globalThis.fetch = async () => answer as Response;
+  expect(await read(new ContentCore())).toBe('Spring');
+  globalThis.fetch = working;
+  cms.offline = true;
+  expect(await read(new ContentCore())).toBe('Spring');
+});
+
 test('memory keeps the newest sixty, and one more until the next save', async () => {
   const core = new ContentCore();
   const held = async () => {
@@ -159,7 +238,12 @@ describe('pictures', () => {
     [
       { asset, hotspot: { x: 0.5, y: 0.5, width: 1, height: 1 } },
       { width: 90 },
-      'sandbox/production/poster-800x600.png?w=90&crop=focalpoint',
+      'sandbox/production/poster-800x600.png?w=90',
+    ],
+    [
+      { asset, hotspot: { x: 1, y: 0.5, width: 0.1, height: 0.1 } },
+      { width: 90, height: 90 },
+      'sandbox/production/poster-800x600.png?rect=200,0,600,600&w=90&h=90',
     ],
     [{}, {}, undefined],
     [{ asset: { _ref: 'poster.png' } }, {}, undefined],

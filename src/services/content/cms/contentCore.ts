@@ -1,5 +1,7 @@
 import { createImageUrlBuilder, type ImageUrlBuilder } from '@sanity/image-url';
 
+import { queryClient } from '../../../config/queryClient';
+import { answerWithin } from '../../../utils/answerWithin';
 import { errorFacts, logError } from '../../../utils/logError';
 import { preferFilledText } from '../../../utils/text';
 import { CmsClient, type QueryOptions, type QueryParams } from './cmsClient';
@@ -41,11 +43,27 @@ const reasonOf = (error: unknown) => {
   return message === '' ? 'Network error' : message;
 };
 
+/**
+ * The queries that are loading now are about to show an older copy. If the answer turns out to be
+ * another, they load again.
+ */
+function refetchIfChanged(answer: Promise<unknown>, copy: unknown): void {
+  const served = queryClient.getQueryCache().findAll({ fetchStatus: 'fetching' });
+  answer
+    .then((data) => {
+      if (JSON.stringify(data) === JSON.stringify(copy)) return undefined;
+      return queryClient.invalidateQueries({ predicate: (query) => served.includes(query) });
+    })
+    .catch(() => undefined);
+}
+
 /** The ground that every content getter stands on: the CMS client, its cache and its pictures. */
 export class ContentCore extends ContentCache {
   readonly client: CmsClient;
   private readonly images: ImageUrlBuilder;
   private slowUntil = 0;
+  /** The requests under way, by key. */
+  private readonly asking = new Map<string, { since: number; answer: Promise<unknown> }>();
 
   constructor(settings = SANITY_CONFIG) {
     super();
@@ -69,43 +87,61 @@ export class ContentCore extends ContentCache {
     const held = options.fresh ? null : await this.getFromCache<T | null>(key);
     if (held) return held.data;
 
-    const answer = this.client.fetch<T>(query, params, options).then(async (data) => {
-      this.slowUntil = 0;
-      if (data !== null || options.keepNothing !== false) {
-        await this.saveToCache(key, data, ttl);
-      }
+    const answer = this.askOnce(key, options.fresh, async () => {
+      const data = await this.client.fetch<T>(query, params, options);
+      if (data !== null || options.keepNothing !== false) await this.saveToCache(key, data, ttl);
       return data;
     });
     try {
-      return await this.unlessSlow(answer, () => this.getFromCache<T | null>(key, true));
+      const heldCopy = () => this.getFromCache<T | null>(key, true);
+      return await this.answerOrCopy(answer, heldCopy, options.fresh);
     } catch (error) {
-      console.warn(`[Sanity Cache] ⚠ Network error, trying stale cache for: ${key}`);
-      const stale = await this.getFromCache<T | null>(key, true);
-      if (stale) return stale.data;
       logError(`[Sanity Cache] ✗ OFFLINE - No cache available: ${key}`, error);
       throw new Error(`Failed to fetch ${key}: ${reasonOf(error)} and no cached data available`);
     }
   }
 
-  /** The answer, or the copy once waitMs has run out; the answer then still reaches the cache. */
-  private async unlessSlow<T>(
+  /** Joins the same request where it is under way; not one that has hung for long. */
+  private askOnce<T>(key: string, isFresh = false, ask: () => Promise<T>): Promise<T> {
+    const running = isFresh ? undefined : this.asking.get(key);
+    if (running && Date.now() - running.since < CMS_WAIT_MS) return running.answer as Promise<T>;
+
+    const answer = ask().finally(() => {
+      if (this.asking.get(key)?.answer === answer) this.asking.delete(key);
+    });
+    this.asking.set(key, { since: Date.now(), answer });
+    return answer;
+  }
+
+  /** The answer, or the held copy when it fails or is slow. Without a copy it is waited for. */
+  async answerOrCopy<T>(
     answer: Promise<T>,
     heldCopy: () => Promise<{ data: T } | null>,
+    waitsFully = false,
   ): Promise<T> {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const copy = new Promise<{ data: T } | null>((resolve) => {
-      const waitMs = Date.now() < this.slowUntil ? 0 : CMS_WAIT_MS;
-      timer = setTimeout(() => {
-        this.slowUntil = Date.now() + SLOW_SPELL;
-        void heldCopy().then(resolve);
-      }, waitMs);
-    });
-    try {
-      const first = await Promise.race([answer.then((data) => ({ data })), copy]);
-      return first ? first.data : await answer;
-    } finally {
-      clearTimeout(timer);
-    }
+    const outcome = answer.then(
+      (data) => {
+        this.slowUntil = 0;
+        return { data };
+      },
+      () => 'failed' as const,
+    );
+    const isInSlowSpell = !waitsFully && Date.now() < this.slowUntil;
+    const first = await answerWithin(outcome, isInSlowSpell ? 0 : CMS_WAIT_MS);
+    if (typeof first === 'object') return first.data;
+    if (first === undefined && !isInSlowSpell) this.slowUntil = Date.now() + SLOW_SPELL;
+
+    const copy = await heldCopy();
+    if (!copy) return answer;
+    refetchIfChanged(answer, copy.data);
+    return copy.data;
+  }
+
+  /** Who pulls wants the CMS asked anew, and is ready to wait for it. */
+  override expireCaches(prefix?: string): void {
+    super.expireCaches(prefix);
+    this.asking.clear();
+    this.slowUntil = 0;
   }
 
   /** Null for a picture without an asset, or with one that the CMS never issued. */
@@ -119,7 +155,6 @@ export class ContentCore extends ContentCache {
       if (quality !== 0) url = url.quality(quality);
       if (format !== undefined) url = url.auto(format);
       if (fit !== undefined) url = url.fit(fit);
-      if (image.hotspot) url = url.crop('focalpoint');
       return url.url();
     } catch {
       return null;

@@ -85,3 +85,14 @@ test('an event without the section gets the built-in footer, one that switched i
     notices: [],
   });
 });
+
+test('an entry that is null costs only itself', () => {
+  const section = {
+    links: [null as never, { target: 'partners', title: 'Friends' }],
+    notices: [null as never],
+  };
+  expect(resolveHomeLegalFooter(section, titles)).toMatchObject({
+    links: [{ title: 'Friends' }],
+    notices: [],
+  });
+});

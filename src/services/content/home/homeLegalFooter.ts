@@ -153,8 +153,12 @@ export function resolveHomeLegalFooter(
   }
   return {
     useFallback: false,
-    links: (section.links ?? []).flatMap((link, index) => resolveLink(link, index, titles) ?? []),
+    links: (section.links ?? [])
+      .filter(Boolean)
+      .flatMap((link, index) => resolveLink(link, index, titles) ?? []),
     copyright: preferFilledText(section.copyright) ?? null,
-    notices: (section.notices ?? []).flatMap((notice, index) => resolveNotice(notice, index) ?? []),
+    notices: (section.notices ?? [])
+      .filter(Boolean)
+      .flatMap((notice, index) => resolveNotice(notice, index) ?? []),
   };
 }

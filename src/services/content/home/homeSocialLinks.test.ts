@@ -103,3 +103,8 @@ describe('social links', () => {
     expect(opened).toEqual(expected);
   });
 });
+
+test('an entry that is null costs only itself', () => {
+  const items = [null as never, { platform: 'youtube', url: 'https://video.example' }];
+  expect(resolveHomeSocialLinks({ items })).toMatchObject([{ url: 'https://video.example' }]);
+});

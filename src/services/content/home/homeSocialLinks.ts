@@ -75,7 +75,7 @@ function toResolved(item: SocialLinkItem, index: number): HomeSocialLink {
 /** The icons under the home screen. A section that shows none gives way to the built-in row. */
 export function resolveHomeSocialLinks(section: Maybe<SocialLinksSection>): HomeSocialLink[] {
   if (section?.isEnabled === false) return [];
-  const links = (section?.items ?? []).filter(isRenderableLink).map(toResolved);
+  const links = (section?.items ?? []).filter(Boolean).filter(isRenderableLink).map(toResolved);
   return links.length > 0 ? links : HOME_SOCIAL_FALLBACK_LINKS;
 }
 

@@ -8,6 +8,7 @@ import {
   type StoredFloorMap,
 } from './brands';
 import type { CmsImage, GalleryPhoto, Maybe } from '../cms/cmsTypes';
+import { ALWAYS_ASKED } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
 import { readRows } from '../cms/reading';
@@ -110,12 +111,35 @@ const BOOTHS_BY_ID = `*[
   _type == "brand" && _id in $brandIds && language == "en"${NOT_A_DRAFT}
 ]{
   ${BOOTH},
-  "foodPillar": *[
-    _type == "contentPillar" && _id in ^.contentPillars[]._ref && language == "en" && type == "food"
-  ][0]{
+  "foodPillar": (contentPillars[]->)[language == "en" && type == "food"][0]{
     logo, defaultMissingPicture, "translated": ${translatedCopy('logo, defaultMissingPicture')}
   }
 }`;
+
+const boothKey = (id: string, language: LanguageCode) => `brand:booth:${id}:${language}`;
+
+/** Each booth has a stored copy of its own, since the next list of ids will be another. */
+function readBoothRows(core: ContentCore, brandIds: readonly string[], language: LanguageCode) {
+  const ask = async () => {
+    const params = { brandIds, language };
+    const found = await core.client.fetch<BoothWithPillar[]>(BOOTHS_BY_ID, params, {
+      useCdn: false,
+    });
+    const rows = brandIds.map((id) => found?.find((row) => row?._id === id) ?? null);
+    await Promise.all(
+      brandIds.map((id, index) =>
+        core.saveToCache(boothKey(id, language), rows[index], ALWAYS_ASKED),
+      ),
+    );
+    return rows.filter((row) => row !== null);
+  };
+  return core.answerOrCopy(ask(), async () => {
+    const copies = await Promise.all(
+      brandIds.map((id) => core.getFromCache<BoothWithPillar | null>(boothKey(id, language), true)),
+    );
+    return copies.some(Boolean) ? { data: copies.flatMap((copy) => copy?.data ?? []) } : null;
+  });
+}
 
 /** The booths in the order of the ids; those that are gone are left out. */
 export async function getFoodBoothsByIds(
@@ -124,20 +148,13 @@ export async function getFoodBoothsByIds(
   language: LanguageCode = 'en',
 ): Promise<FoodBooth[]> {
   if (brandIds.length === 0) return [];
-  const rows = await core.client.fetch<BoothWithPillar[]>(
-    BOOTHS_BY_ID,
-    { brandIds, language },
-    { useCdn: false },
-  );
-  const booths = readRows(rows, (row) => {
+  return readRows(await readBoothRows(core, brandIds, language), (row) => {
     const pillar = row.foodPillar;
     return readBooth(core, row, [
       core.getImageUrl(pillar?.translated?.logo ?? pillar?.logo),
       core.getImageUrl(pillar?.translated?.defaultMissingPicture ?? pillar?.defaultMissingPicture),
     ]);
   });
-  const byId = new Map(booths.map((booth) => [booth._id, booth]));
-  return brandIds.flatMap((id) => byId.get(id) ?? []);
 }
 
 export async function getFoodBooth(

@@ -89,6 +89,8 @@ test('one pillar: a draft’s id names the published one, another edition’s co
     brandOrderIds: ['drafts.b', 'gone', 'a'],
   });
   expect(await service.getContentPillarById('old')).toBeNull();
+  expect(await service.getContentPillarById('old')).toBeNull();
+  expect(cms.queries.filter(({ params }) => params.id === 'old')).toHaveLength(2);
   expect(await service.getContentPillarById('new')).toBeNull();
   cms.documents = [
     ...documents,
@@ -228,4 +230,19 @@ test('an order that names a brand twice takes its later place', () => {
   expect(order(['a', 'b', 'a'])).toEqual(['b', 'a', 'c']);
   expect(order(['b', 'b', 'b', 'c'])).toEqual(['b', 'c', 'a']);
   expect(order(null)).toEqual(['a', 'b', 'c']);
+});
+
+test('booths by id take the first food pillar that they name, and are there without a network', async () => {
+  const booth = (_id: string) => ({
+    _id,
+    _type: 'brand',
+    language: 'en',
+    contentPillars: [to('makers'), to('late'), to('food')],
+  });
+  const late = { ...pillar('late', 'food', { logo: picture('late') }), language: 'en' };
+  const cms = fakeCms([...documents, late, booth('a'), booth('b')]);
+  await new SanityCMSService().getFoodBoothsByIds(['a', 'b']);
+  cms.offline = true;
+  expect(await new SanityCMSService().getFoodBooth('b')).toMatchObject({ logo: showing('late') });
+  await expect(new SanityCMSService().getFoodBooth('c')).rejects.toThrow();
 });

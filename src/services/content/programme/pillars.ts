@@ -8,7 +8,6 @@ import type { ContentCore } from '../cms/contentCore';
 import {
   activeEventScopeClause,
   bookingIdCondition,
-  isInActiveEventScope,
   normalizeBookingIdParams,
 } from '../edition/eventScope';
 import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
@@ -141,14 +140,12 @@ async function findPillar(
 ): Promise<ContentPillar | null> {
   const found = await core.fetchWithCache<Translatable<StoredPillar>>(
     `${lookup.key}_${activeEventId ?? 'any'}_${language}`,
-    `*[_type == "contentPillar" && ${lookup.filter}][0]${withTranslation(language, PILLAR)}`,
+    `*[_type == "contentPillar" && ${lookup.filter}${activeEventScopeClause(activeEventId)}][0]${withTranslation(language, PILLAR)}`,
     { language, activeEventId, ...lookup.params },
     CACHE_CONFIG.SHORT_LIVED,
     { fresh: lookup.fresh, useCdn: !lookup.fresh, keepNothing: false },
   );
-  if (!found?.baseDoc) return null;
-  const pillar = readPillar(core, found);
-  return isInActiveEventScope(pillar.parentEventId, activeEventId) ? pillar : null;
+  return found?.baseDoc ? readPillar(core, found) : null;
 }
 
 export async function getContentPillarById(
@@ -170,7 +167,7 @@ export async function getContentPillarBySlug(
   const activeEventId = await getMainEventId(core);
   const lookup = {
     key: `content_pillar_v2_${slug}`,
-    filter: `slug.current == $slug && language == "en"${activeEventScopeClause(activeEventId)}`,
+    filter: 'slug.current == $slug && language == "en"',
     params: { slug },
   };
   return findPillar(core, language, lookup, activeEventId);

@@ -116,13 +116,15 @@ async function readSchedule(
   core: ContentCore,
   parentId: string,
   language: LanguageCode,
+  placeLanguage = language,
 ): Promise<ScheduleItem[]> {
+  const languages = placeLanguage === language ? language : `${language}:${placeLanguage}`;
   const read = <Row>(type: string, clause: string, order: string, projection: string) =>
     core.fetchWithCache<Translatable<Row>[]>(
-      `${type}:schedule:${parentId}:${language}`,
+      `${type}:schedule:${parentId}:${languages}`,
       `*[_type == "${type}" && language == "en" && parentEvent._ref == $parentId${clause}]
         | order(${order} asc)${projection}`,
-      { parentId, language },
+      { parentId, language: placeLanguage },
       ALWAYS_ASKED,
     );
   const [subEvents, components] = await Promise.all([
@@ -161,7 +163,10 @@ export async function getScheduleItems(
     logError('[Schedule]', 'Trying the English programme', error);
   }
   try {
-    return await readSchedule(core, parentEventId, 'en');
+    // Without a network the English programme may be there from an earlier visit.
+    return await readSchedule(core, parentEventId, 'en', language).catch(() =>
+      readSchedule(core, parentEventId, 'en'),
+    );
   } catch (error) {
     logError('[Schedule]', 'No programme', error);
     return [];

@@ -26,6 +26,9 @@ class DeviceKeyModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("DeviceKey")
 
+    // Key hardware can take seconds, and the modules' own thread serves the secure store too.
+    val background = appContext.backgroundCoroutineScope
+
     AsyncFunction("keyExists") { alias: String -> keyStore.containsAlias(alias) }
 
     // The system tells of a key that exists whether it lies in secure hardware, so one is made.
@@ -35,7 +38,7 @@ class DeviceKeyModule : Module() {
       } finally {
         keyStore.deleteEntry(PROBE)
       }
-    }
+    }.runOnQueue(background)
 
     AsyncFunction("generateKeyPair") { alias: String ->
       val pair = generateInSafestPlace(alias)
@@ -44,7 +47,7 @@ class DeviceKeyModule : Module() {
         "keyAlias" to alias,
         "isHardwareBacked" to isInSecureHardware(pair.private)
       )
-    }
+    }.runOnQueue(background)
 
     AsyncFunction("sign") { text: String, alias: String ->
       val privateKey = checkNotNull(keyStore.getKey(alias, null)) { "There is no device key" }
@@ -54,7 +57,7 @@ class DeviceKeyModule : Module() {
         sign()
       }
       mapOf("signature" to encode(signature))
-    }
+    }.runOnQueue(background)
 
     AsyncFunction("deleteKey") { alias: String ->
       keyStore.deleteEntry(alias)

@@ -1,0 +1,2 @@
+/** For `Animated`: a phone runs the animation beside our code. */
+export const useNativeDriver: boolean = true;

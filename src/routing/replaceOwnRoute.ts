@@ -1,0 +1,21 @@
+import { type StackActionType, StackActions } from '@react-navigation/native';
+
+import type { AppRoutes, RouteName } from './appRoutes';
+
+interface ScreenNavigation {
+  getState(): { key: string } | undefined;
+  dispatch(action: StackActionType): void;
+}
+
+/**
+ * Puts a route in the place of the screen that `navigation` belongs to. `navigation.replace` takes the
+ * top of the stack, and a link or a message may have opened another screen there meanwhile.
+ */
+export function replaceOwnRoute<Name extends RouteName>(
+  navigation: ScreenNavigation,
+  name: Name,
+  params?: AppRoutes[Name],
+): void {
+  const action = StackActions.replace(name, params as object | undefined);
+  navigation.dispatch({ ...action, target: navigation.getState()?.key });
+}

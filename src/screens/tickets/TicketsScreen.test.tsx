@@ -1,0 +1,70 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { queryClient } from '../../config/queryClient';
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { cacheStorage } from '../../platform/storage';
+import { apiClient } from '../../services/api/apiClient';
+import { mapEventToTicket } from '../../services/tickets/ticketRecord';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { answerWith } from '../../testing/fakeBackEnd';
+import { renderScreen } from '../../testing/renderScreen';
+import { TicketsScreen } from './TicketsScreen';
+
+const item = (ticketGuid: string, status = 'active') => ({
+  ticketGuid,
+  status,
+  eventTitle: `Ticket ${ticketGuid}`,
+});
+const sync = jest.spyOn(ticketsService, 'syncOfflinePayloads');
+
+async function answerList(...upcoming: object[]) {
+  answerWith(apiClient, () => ({ body: { upcoming } }));
+  await act(() => queryClient.invalidateQueries({ queryKey: QUERY_KEYS.ticketsRoot }));
+}
+
+beforeEach(async () => {
+  await cacheStorage.deleteItemAsync('v3_user_ticket_list');
+  sync.mockReset().mockResolvedValue();
+  jest.spyOn(ticketsService, 'refreshTicketQR').mockResolvedValue({
+    qrCode: 'CODE',
+    qrExpiryDate: new Date(Date.now() + 300_000).toISOString(),
+    queueNumber: '7',
+  });
+});
+
+test('the stored list shows while the back end is still being waited for', async () => {
+  await cacheStorage.setItemAsync(
+    'v3_user_ticket_list',
+    JSON.stringify([mapEventToTicket(item('held'))]),
+  );
+  jest.spyOn(ticketsService, 'getMyTickets').mockReturnValueOnce(new Promise(() => undefined));
+  await renderScreen(<TicketsScreen />);
+  expect(await screen.findByText('Ticket held')).toBeTruthy();
+});
+
+test('a list that comes during a sync is synced after it', async () => {
+  let endSync = () => {};
+  sync.mockReturnValueOnce(new Promise((resolve) => (endSync = resolve)));
+  await answerList(item('a'));
+  await renderScreen(<TicketsScreen />);
+  await screen.findByText('Ticket a');
+  await answerList(item('a'), item('new'));
+  await screen.findByText('Ticket new');
+  expect(sync).toHaveBeenCalledTimes(1);
+
+  endSync();
+  await waitFor(() => expect(sync.mock.lastCall?.[0].map(({ id }) => id)).toEqual(['a', 'new']));
+});
+
+test('the sheet follows the list, and the enlarged code of a spent ticket closes', async () => {
+  await answerList(item('a'));
+  await renderScreen(<TicketsScreen />);
+  await fireEvent.press(await screen.findByTestId('ticket-item'));
+  await fireEvent.press(screen.getByTestId('ticket-qr-header'));
+  await fireEvent.press(await screen.findByTestId('qr-code'));
+  expect(screen.getByText('Scan QR Code')).toBeTruthy();
+
+  await answerList(item('a', 'used'));
+  await waitFor(() => expect(screen.queryByText('Scan QR Code')).toBeNull());
+  expect(screen.queryByText(/^active$/i)).toBeNull();
+});

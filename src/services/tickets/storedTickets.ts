@@ -1,0 +1,50 @@
+import { cacheStorage } from '../../platform/storage';
+import { logError } from '../../utils/logError';
+import { isRecord } from '../../utils/record';
+import { holdsOwnData } from '../session/storedUser';
+import { mapEventToTicket, type WalletTicket } from './ticketRecord';
+
+/** The visitor's tickets as they were last seen, for when there is no network. */
+const STORED_LIST = 'v3_user_ticket_list';
+
+export async function storeTickets(
+  tickets: WalletTicket[],
+  isWanted: () => boolean,
+): Promise<void> {
+  // What opens a gate or claims a ticket has no place in the plain store.
+  const secrets = { qrCode: '', claim_token: undefined, claim_link_url: undefined };
+  const list = tickets.map((ticket) => ({ ...ticket, ...secrets }));
+  try {
+    if (!(await holdsOwnData()) || !isWanted()) return;
+    await cacheStorage.setItemAsync(STORED_LIST, JSON.stringify(list));
+  } catch (error) {
+    logError('[TicketsService]', 'The tickets could not be stored', error);
+  }
+}
+
+/** A field that is missing or of another kind gets the value of a ticket of which nothing is known. */
+function readRow(row: unknown): WalletTicket[] {
+  if (!isRecord(row) || typeof row.ticketGuid !== 'string') return [];
+  const ticket = { ...row };
+  for (const [name, blank] of Object.entries(mapEventToTicket({ ticketGuid: row.ticketGuid }))) {
+    const value = row[name];
+    if (Array.isArray(blank)) {
+      ticket[name] = Array.isArray(value) ? value.filter((entry) => entry !== null) : [];
+    } else if (blank !== undefined && blank !== null && typeof value !== typeof blank) {
+      ticket[name] = blank;
+    }
+  }
+  return [ticket as unknown as WalletTicket];
+}
+
+/** Nothing when the phone holds no list of this visitor. */
+export async function readStoredTickets(): Promise<WalletTicket[] | undefined> {
+  try {
+    const text = (await holdsOwnData()) ? await cacheStorage.getItemAsync(STORED_LIST) : null;
+    const rows: unknown = text === null ? null : JSON.parse(text);
+    return Array.isArray(rows) ? rows.flatMap(readRow) : undefined;
+  } catch (error) {
+    logError('[TicketsService]', 'The stored tickets could not be read', error);
+    return undefined;
+  }
+}
