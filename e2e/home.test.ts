@@ -1,14 +1,19 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { changeEvent, openAsNewcomer, swipe } from './home.ts';
+import {
+  changeEvent,
+  home,
+  openAsNewcomer,
+  swipe,
+  TUTORIAL_TARGETS,
+  walkTutorial,
+} from './home.ts';
 import { goOffline } from './network.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, test } from './test.ts';
 
-const home = (page: Page) => page.getByTestId('home-screen');
 const button = (page: Page, name: string) => home(page).getByRole('button', { name, exact: true });
 const link = (page: Page, name: string) => home(page).getByRole('link', { name, exact: true });
-const next = (page: Page) => page.getByTestId('tutorial-next-button');
 
 async function expectCmsSections(page: Page) {
   await expect(page.getByTestId('home-hero')).toBeVisible();
@@ -91,38 +96,6 @@ test('the carousel wraps in both directions', async ({ page }) => {
   await expectSlide(1);
 });
 
-const TARGETS = [
-  'points-home-pay',
-  'points-home-actions',
-  'home-discover-pages',
-  'tab-wallet',
-  'tab-actions',
-  'tab-schedule',
-  'tab-profile',
-];
-
-async function walkTutorial(page: Page, targets = TARGETS) {
-  for (const [index, id] of targets.entries()) {
-    const number = 8 - targets.length + index;
-    await expect(next(page)).toHaveText(`(${number}/7) ${number === 7 ? 'Okay' : 'Next'}`);
-    await expect(async () => {
-      const hole = (await page.getByTestId('tutorial-spotlight').boundingBox())!;
-      const target = (await home(page)
-        .getByTestId(id)
-        .or(page.locator(`button[data-testid=${id}]`))
-        .boundingBox())!;
-      for (const side of ['x', 'y', 'width', 'height'] as const) {
-        expect(Math.abs(hole[side] - target[side]), `${id}: ${side}`).toBeLessThanOrEqual(16);
-      }
-    }).toPass({ timeout: 15_000 });
-    await expect(page.getByTestId('tutorial-spotlight')).toBeInViewport({ ratio: 1 });
-    await expect(next(page)).toBeInViewport({ ratio: 1 });
-    await next(page).click();
-  }
-  await expect(page.getByTestId('tutorial')).toBeHidden();
-  await expect.poll(() => home(page).evaluate((list) => list.scrollTop)).toBe(0);
-}
-
 test('a newcomer is asked once and shown round once', async ({ page }) => {
   await openAsNewcomer(page);
   const sent = page.waitForRequest(
@@ -153,9 +126,19 @@ test('a guest is shown round without the points card, also where there is no car
   await page.goto('/');
   await page.getByTestId('auth-guest-button').click();
   await page.getByTestId('cookie-reject-button').click();
-  await walkTutorial(page, ['home-quick-actions', ...TARGETS.slice(2)]);
+  await walkTutorial(page, ['home-quick-actions', ...TUTORIAL_TARGETS.slice(2)]);
   await expect(page.getByTestId('home-hero')).toBeHidden();
   await expect(page.getByTestId('points-home-card')).toBeHidden();
+});
+
+test('asked for from another tab, the tutorial runs whole once more', async ({ page }) => {
+  await openSignedIn(page);
+  await page.getByTestId('tab-profile').click();
+  await page.evaluate(() => {
+    const detail = { screen: 'HomeScreen', params: '{"startTutorial":true}' };
+    window.dispatchEvent(new CustomEvent('push-tap', { detail }));
+  });
+  await walkTutorial(page);
 });
 
 test('an answer that got lost is sent at the next start', async ({ page, sandbox }) => {

@@ -1,6 +1,9 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import { openSignedIn } from './signIn.ts';
+
+export const home = (page: Page) => page.getByTestId('home-screen');
+const next = (page: Page) => page.getByTestId('tutorial-next-button');
 
 /** The ready-made visitor, on a phone that has asked nothing and shown nothing yet. */
 export async function openAsNewcomer(page: Page, email?: string): Promise<void> {
@@ -34,4 +37,37 @@ export async function swipe(page: Page, from: [number, number], to: [number, num
   }
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await devtools.detach();
+}
+
+export const TUTORIAL_TARGETS = [
+  'points-home-pay',
+  'points-home-actions',
+  'home-discover-pages',
+  'tab-wallet',
+  'tab-actions',
+  'tab-schedule',
+  'tab-profile',
+];
+
+/** Goes through the steps to the end, and sees each spotlight on its target. */
+export async function walkTutorial(page: Page, targets = TUTORIAL_TARGETS) {
+  for (const [index, id] of targets.entries()) {
+    const number = 8 - targets.length + index;
+    await expect(next(page)).toHaveText(`(${number}/7) ${number === 7 ? 'Okay' : 'Next'}`);
+    await expect(async () => {
+      const hole = (await page.getByTestId('tutorial-spotlight').boundingBox())!;
+      const target = (await home(page)
+        .getByTestId(id)
+        .or(page.locator(`button[data-testid=${id}]`))
+        .boundingBox())!;
+      for (const side of ['x', 'y', 'width', 'height'] as const) {
+        expect(Math.abs(hole[side] - target[side]), `${id}: ${side}`).toBeLessThanOrEqual(16);
+      }
+    }).toPass({ timeout: 15_000 });
+    await expect(page.getByTestId('tutorial-spotlight')).toBeInViewport({ ratio: 1 });
+    await expect(next(page)).toBeInViewport({ ratio: 1 });
+    await next(page).click();
+  }
+  await expect(page.getByTestId('tutorial')).toBeHidden();
+  await expect.poll(() => home(page).evaluate((list) => list.scrollTop)).toBe(0);
 }

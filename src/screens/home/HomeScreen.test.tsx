@@ -1,7 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { queryClient } from '../../config/queryClient';
+import * as navigation from '../../routing/navigationRef';
 import { sanityService } from '../../services/content/sanityService';
 import type { CmsEvent } from '../../services/content/edition/eventRecord';
 import { discoverService } from '../../services/discover/discoverService';
@@ -12,7 +13,6 @@ import { cookieConsentService } from '../../services/user/cookieConsentService';
 import { userService } from '../../services/user/userService';
 import { votingService, type VotingSummary } from '../../services/wallet/votingService';
 import { walletService } from '../../services/wallet/walletService';
-import { AutoclaimModalProvider } from '../../stores/AutoclaimModalProvider';
 import { TopUpCartProvider } from '../../stores/TopUpCartStore';
 import { MEI, renderScreen } from '../../testing/renderScreen';
 import { HomeScreen } from './HomeScreen';
@@ -34,7 +34,7 @@ const update = jest.spyOn(userService, 'updateRegistrationData');
 const getCards = jest.spyOn(walletService, 'getCards');
 const summary = jest.spyOn(votingService, 'getSummary');
 
-const providers = [TopUpCartProvider, AutoclaimModalProvider];
+const providers = [TopUpCartProvider];
 const openAsMei = () =>
   renderScreen(<HomeScreen />, { user: { ...MEI, _sfId: 'sf-mei' }, providers });
 const openAsGuest = () =>
@@ -112,7 +112,7 @@ test('rounds each card down before it adds them up', async () => {
   catalogue.mockResolvedValue({ startDate: inDays(-1) } as CatalogueEvent);
   await openAsMei();
   await screen.findByText('Across 2 Tickets');
-  expect(screen.getByTestId('points-home-pay')).toHaveTextContent(/Tickets14\D/);
+  expect(within(screen.getByTestId('points-home-pay')).getByText('14')).toBeTruthy();
 });
 
 test.each<[string, Partial<VotingSummary>, RegExp | null]>([
@@ -140,4 +140,19 @@ test('an event without a footer gets the built-in one, with its copyright line',
   await screen.findByText('© 2026 Veltrim. All rights reserved.');
   expect(screen.getByRole('link', { name: 'Cookies Policy' })).toBeTruthy();
   expect(screen.queryByRole('link', { name: 'Partners' })).toBeNull();
+});
+
+test.each([
+  ['My Wishlist', ['WishlistLanding']],
+  ['My Favourites', ['MyFavourites']],
+  ['Top Up', ['TopUpList', { mode: 'points' }]],
+  ['Add On / Upgrade Ticket', ['TopUpList', undefined]],
+  ['Learn More', ['PrivacyPolicy', { documentType: 'cookies' }]],
+  ['Cookies Policy', ['PrivacyPolicy', { documentType: 'cookies', title: 'Cookies Policy' }]],
+  ['Terms of Use', ['TermsConditions', { documentType: 'general', title: 'Terms of Use' }]],
+])('a guest’s tap on "%s" leads on', async (words, route) => {
+  const navigate = jest.spyOn(navigation, 'navigate').mockReturnValue();
+  await openAsGuest();
+  await fireEvent.press(await screen.findByText(words));
+  expect(navigate.mock.calls).toEqual([route]);
 });

@@ -5,7 +5,6 @@ import { cacheStorage } from '../../../platform/storage';
 import * as navigation from '../../../routing/navigationRef';
 import * as transfers from '../../../services/claim/pendingTransferPresentation';
 import { TUTORIAL_COMPLETED_KEY } from '../../../services/home/tutorial';
-import { AutoclaimModalProvider } from '../../../stores/AutoclaimModalProvider';
 import { useTutorial } from '../../../stores/TutorialStore';
 import { renderScreen } from '../../../testing/renderScreen';
 import * as measure from './measure';
@@ -26,7 +25,7 @@ const measured = jest.spyOn(measure, 'measureRelativeToOverlay');
 const route = jest.spyOn(navigation, 'getCurrentRouteName');
 const transfersSettled = jest.spyOn(transfers, 'isPendingTransferPresentationSettled');
 
-const start = () => renderScreen(<Home />, { providers: [AutoclaimModalProvider] });
+const start = () => renderScreen(<Home />);
 const wait = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
 beforeEach(() => {
