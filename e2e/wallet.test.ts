@@ -1,0 +1,177 @@
+import type { Page } from '@playwright/test';
+
+import { visitorWithManyTickets } from '../sandbox/visitors.ts';
+import { showToCamera } from './camera.ts';
+import { boothCode, button, openHistory, openScanner } from './points.ts';
+import { openSignedIn, storedKeys } from './signIn.ts';
+import { expect, goOffline, test } from './test.ts';
+import { scan, showCode } from './wallet.ts';
+
+const amountField = (page: Page) => page.getByLabel('Enter Amount of TAVO Tokens');
+const voucher = (page: Page, title: string) =>
+  page.getByTestId('voucher-item').filter({ hasText: title });
+
+async function openPayment(page: Page) {
+  await openScanner(page);
+  await showToCamera(page, await boothCode(page));
+  await expect(page.getByRole('heading', { name: 'Lemon Ferry' })).toBeVisible();
+}
+
+async function openBenefits(page: Page) {
+  await page.getByTestId('tab-wallet').click();
+  await page.getByTestId('wallet-tab-benefits').click();
+}
+
+/** Of the 44 points on Mei's open card, 2 were paid, once. */
+async function expectOnePayment(page: Page) {
+  const receipt = page.getByTestId('points-receipt');
+  await expect(receipt).toContainText(/You Paid- 2Lemon FerryTransaction ID \w{9}.*#\w{8}42/);
+  await button(page, 'Back to Home Page').click();
+  await expect(page.getByTestId('points-home-card')).toContainText('67');
+  await openHistory(page);
+  await expect(page.getByTestId('history-row').first()).toContainText(/^Lemon Ferry.*- 2$/);
+  await expect(page.getByTestId('history-row')).toHaveCount(5);
+}
+
+test('a booth is paid through the camera, and the history has the receipt', async ({ page }) => {
+  await openPayment(page);
+  await page.getByTestId('amount-chip-2').click();
+  await button(page, 'Pay Now').dblclick();
+  await expectOnePayment(page);
+
+  await page.getByTestId('history-row').last().click();
+  await expect(page.getByTestId('points-receipt')).toContainText('You Received+ 50');
+});
+
+for (const next of ['presses again', 'scans again']) {
+  test(`the answer is lost after the charge: who ${next} pays once`, async ({ page, sandbox }) => {
+    await sandbox.misbehave({ kind: 'lost', path: '/api/wallet/payments', times: 1 });
+    await openPayment(page);
+    await amountField(page).fill('2');
+    await button(page, 'Pay Now').click();
+    await expect(page.getByText('Payment failed')).toBeVisible();
+    await button(page, 'OK').click();
+
+    if (next === 'scans again') {
+      await button(page, 'Back').click();
+      await button(page, 'Pay with TAVO Tokens').click();
+      await expect(page.getByTestId('balance-card')).toContainText('42');
+      await amountField(page).fill('2');
+    }
+    await button(page, 'Pay Now').click();
+    await expectOnePayment(page);
+  });
+}
+
+test('too few points, and a card that is not open yet, pay nothing', async ({ page }) => {
+  const payments: string[] = [];
+  page.on('request', (call) => call.url().endsWith('/payments') && payments.push(call.url()));
+  await openPayment(page);
+  await amountField(page).fill('4x5');
+  await button(page, 'Pay Now').click();
+  await expect(page.getByText('Points Balance is Insufficient')).toBeVisible();
+  await button(page, 'Close').click();
+
+  await page.getByTestId('balance-card').click();
+  await page.getByRole('radio', { name: /25 TAVO Tokens.*opens on \d\d\// }).click();
+  await expect(button(page, 'Pay Now')).toBeDisabled();
+  await page.getByTestId('amount-field').click();
+  await expect(page.getByText(/they cannot be used until \d\d\/\d\d\/\d{4}/)).toBeVisible();
+  expect(payments).toEqual([]);
+});
+
+test('a forged code is refused, and the real one is taken right after', async ({ page }) => {
+  await openScanner(page);
+  await showToCamera(page, await boothCode(page, 'sticker'));
+  await expect(page.getByText('This vendor QR code could not be verified.')).toBeVisible();
+
+  // As on a machine without a camera.
+  await showToCamera(page);
+  await page.evaluate(
+    (text) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData('text/plain', text);
+      document.dispatchEvent(new ClipboardEvent('paste', { clipboardData }));
+    },
+    await boothCode(page),
+  );
+  await expect(amountField(page)).toBeVisible();
+});
+
+test('a code is redeemed once, and its voucher comes out of the queue', async ({ page }) => {
+  await openSignedIn(page);
+  await openBenefits(page);
+  await page.getByTestId('wallet-redeem').click();
+  for (const [code, answer] of [
+    ['NOPE', 'Invalid or expired code'],
+    ['LASTDROP', 'This voucher has run out.'],
+    ['LEMONTEA', 'Voucher code redeemed successfully.'],
+    ['LEMONTEA', 'You have already claimed this voucher.'],
+  ] as const) {
+    await page.getByPlaceholder('Voucher Code').fill(code);
+    await button(page, 'Redeem').click();
+    await expect(page.getByText(answer)).toBeVisible();
+    await button(page, 'OK').click();
+  }
+  await button(page, 'Cancel').click();
+  await expect(voucher(page, 'A Lemon Tea on Us')).toBeVisible();
+  await expect(page.getByTestId('wallet-tab-benefits')).toHaveText('My Benefits (7)');
+});
+
+test('a voucher is stamped as used when the counter has taken it', async ({ page }) => {
+  await openSignedIn(page);
+  await openBenefits(page);
+  await voucher(page, 'One Egg Tart').click();
+  const text = await showCode(page);
+  expect(await scan(page, text)).toMatchObject({ accepted: true });
+  expect(await scan(page, text)).toMatchObject({ accepted: false });
+  await expect(page.getByText('✓ Scanned')).toBeVisible();
+  await button(page, 'Close').click();
+  await expect(page.getByTestId('voucher-code')).toContainText('USED');
+  await button(page, 'Back').click();
+  await expect(page.getByRole('tab', { name: '(2) Used' })).toBeVisible();
+});
+
+test('a voucher that was never opened is accepted offline, after a restart', async ({ page }) => {
+  await openSignedIn(page);
+  await openBenefits(page);
+  await voucher(page, 'Lucky Dip').click();
+  await expect(page.getByTestId('voucher-code')).toHaveText(/^SG-\w{8}$/);
+  const isPayload = (key: string) => key.startsWith('v3_voucher_payload_');
+  await expect.poll(async () => (await storedKeys(page)).secure.filter(isPayload)).toHaveLength(3);
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/SG-[\dA-F]{8}/);
+
+  await goOffline(page);
+  await page.reload();
+  await openBenefits(page);
+  await voucher(page, 'One Egg Tart').click();
+  expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
+});
+
+test('a long history comes page by page', async ({ page }) => {
+  await openSignedIn(page, visitorWithManyTickets.email);
+  await openHistory(page);
+  await page.getByTestId('history-row').first().hover();
+  let hasSecondPage = false;
+  page.on('response', (answer) => (hasSecondPage ||= answer.url().includes('history?page=2')));
+  await expect
+    .poll(async () => page.mouse.wheel(0, 1500).then(() => hasSecondPage), { intervals: [100] })
+    .toBe(true);
+});
+
+test('one vote, with consent', async ({ page }) => {
+  await openSignedIn(page);
+  await button(page, 'Donate Now').click();
+  await page.getByRole('radio', { name: /First Apron.*20%/ }).click();
+  await expect(button(page, 'Confirm')).toBeDisabled();
+  await page.getByRole('checkbox').click();
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('Donate to a Charity Record')).toBeVisible();
+  await button(page, 'Back to Home Page').click();
+  await expect(page.getByTestId('charity-home-card')).toContainText('Your Vote is First Apron.');
+
+  await page.goto('/charity-vote');
+  await expect(page.getByRole('radio', { name: /First Apron/ })).toBeChecked();
+  await expect(page.getByText(/^Your vote is recorded/)).toBeVisible();
+  await expect(button(page, 'Confirm')).toBeHidden();
+});
