@@ -16,6 +16,10 @@ const see = (page: Page, text: string | RegExp) =>
 const tickets = (page: Page) => page.getByTestId('ticket-item');
 const flexTicket = (page: Page) => tickets(page).filter({ hasText: 'Front Deck' });
 
+test.afterEach(({ browser, context }) =>
+  Promise.all(browser.contexts().filter((one) => one !== context).map((one) => one.close())),
+);
+
 /** Somebody else, with a phone of their own. */
 async function secondPhone(browser: Browser, email: string): Promise<Page> {
   const page = await browser.newPage();
@@ -142,7 +146,7 @@ test('a fee is refused on one card and paid with another', async ({ page, sandbo
   const pay = async (cardNumber: string) => {
     await press(page, 'Pay Now');
     await page.getByTestId('test-card-input').fill(cardNumber);
-    await page.getByTestId('test-card-input').press('Enter');
+    await press(page, 'Pay');
   };
   await sandbox.call('POST', '/claims/fee', { email: TOM });
   await openSignedIn(page, TOM);
