@@ -52,7 +52,7 @@ export function ClaimConfirmCard({ flow, state }: CardProps) {
         <Checkbox
           checked={termsAcknowledged}
           onToggle={() => flow.set({ termsAcknowledged: !termsAcknowledged })}
-          label={t('wallet.confirmTicketAckPrefix')}
+          labelComponent={<Text style={look.words}>{t('wallet.confirmTicketAckPrefix')}</Text>}
           disabled={isBusy}
           boxStyle={look.tick}
           iconSize={12}
@@ -125,7 +125,7 @@ function Pager({ flow, state: { queue, currentIndex, isBusy } }: CardProps) {
   return (
     <View style={look.pager}>
       {arrow(-1)}
-      <Text style={look.page} aria-live="polite">
+      <Text style={look.words} aria-live="polite">
         {`${t('wallet.ticket')} ${currentIndex + 1} ${t('wallet.out')}  ${queue.length}`}
       </Text>
       {arrow(1)}
@@ -143,5 +143,5 @@ const look = StyleSheet.create({
     marginVertical: -6,
   },
   arrow: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  page: { ...font('medium', 14, 20), color: colors.text.dark },
+  words: { ...font('medium', 14, 20), color: colors.text.dark },
 });

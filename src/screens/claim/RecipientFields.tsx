@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { Input } from '../../components/forms/Input';
@@ -37,6 +38,7 @@ export function RecipientFields({
   locked,
 }: RecipientFieldsProps) {
   const { t } = useTranslation();
+  const [focused, setFocused] = useState<RecipientField>();
   return (
     <View style={look.fields}>
       {FIELDS.map(([field, name, keyboard]) => (
@@ -45,7 +47,9 @@ export function RecipientFields({
           {...keyboard}
           label={labelled ? t(name) : undefined}
           showFloatingLabel={labelled}
-          placeholder={labelled && values[field] !== '' ? undefined : t(name)}
+          placeholder={labelled && field === focused ? undefined : t(name)}
+ onFocus={() => setFocused(field)}
+ onBlur={() => setFocused(undefined)}
           aria-label={t(name)}
           value={values[field]}
           onChangeText={(text) => onChange(field, keyboard === NAME ? text : text.toLowerCase())}

@@ -48,7 +48,7 @@ export function TicketStub({ number, hasStar, chips, title, lines }: StubFace) {
   const canvas = { width: size.width + 2 * MARGIN, height: size.height + 2 * MARGIN };
 
   return (
-    <View onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)} testID="ticket-stub">
+    <View style={look.stub} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)} testID="ticket-stub">
       <View style={look.outline} aria-hidden>
         <Svg {...canvas} viewBox={`${-MARGIN} ${-MARGIN} ${canvas.width} ${canvas.height}`}>
           {SHADOW_WIDTHS.map((width) => (
@@ -101,6 +101,7 @@ export function TicketStub({ number, hasStar, chips, title, lines }: StubFace) {
 }
 
 const look = StyleSheet.create({
+  stub: { marginBottom: 6 },
   outline: { position: 'absolute', top: -MARGIN, left: -MARGIN, pointerEvents: 'none' },
   band: {
     minHeight: 40,
