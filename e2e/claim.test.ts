@@ -1,7 +1,9 @@
 import type { Browser, Page } from '@playwright/test';
 
 import { TEST_CARDS } from '../sandbox/payments.ts';
+import { readyMadeVisitor } from '../sandbox/visitors.ts';
 import { goOffline } from './network.ts';
+import { addCamera, button, chooseInterests, choosePassword, fillProfile, takeSelfie } from './onboarding.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, type Sandbox, test } from './test.ts';
 import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
@@ -9,7 +11,6 @@ import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
 const TOM = 'tom@festival.example';
 const JOY = 'joy@festival.example';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const press = (page: Page, name: string) => button(page, name).last().click();
 const see = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).last()).toBeVisible();
@@ -36,6 +37,19 @@ async function fillRecipient(page: Page, email: string) {
   await page.getByLabel('Last Name*').fill('Yip');
   await page.getByLabel('Email address*').fill(email);
   await page.getByLabel('Re-enter Email address').fill(email);
+}
+
+async function giveEmail(page: Page, email: string) {
+  await page.getByTestId('auth-email-input').fill(email);
+  await page.getByTestId('auth-next-button').click();
+}
+
+/** From the first screen of the sign-in. */
+async function signIn(page: Page, email: string) {
+  await giveEmail(page, email);
+  await page.getByTestId('auth-password-signin-button').click();
+  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
+  await page.getByTestId('auth-confirm-button').click();
 }
 
 /** From the open sheet of a ticket. */
@@ -198,4 +212,70 @@ test('a refused claim ends in the error view', async ({ page, sandbox }) => {
   await press(page, 'Accept');
   await see(page, 'Oops!');
   await see(page, 'The gates have closed');
+});
+
+test('somebody new follows the link through the whole sign-up to the ticket', async ({
+  page,
+  browser,
+  sandbox,
+}) => {
+  test.slow();
+  const email = 'lee@festival.example';
+  await openWallet(page);
+  await flexTicket(page).click();
+  await send(page, email);
+
+  const lee = await browser.newPage();
+  await addCamera(lee);
+  await openLastLink(lee, sandbox, email);
+  await giveEmail(lee, email);
+  await expect.poll(async () => (await sandbox.lastMessage(email)).code).toBeDefined();
+  await choosePassword(lee, (await sandbox.lastMessage(email)).code);
+  await fillProfile(lee);
+  await press(lee, 'Next');
+  await chooseInterests(lee);
+  await takeSelfie(lee);
+
+  await expect(lee.getByTestId('claim-card')).toContainText('Lee Wong');
+  await press(lee, 'Accept');
+  await press(lee, 'View Now');
+  await expect(flexTicket(lee)).toBeVisible();
+});
+
+test('a guest who opens a claim link signs in, and comes back to it', async ({ page, sandbox }) => {
+  await sandbox.call('POST', '/claims/order', { email: TOM });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Continue as Guest' }).click();
+  await expect(page.getByTestId('tab-wallet')).toBeVisible();
+  await openLink(page, (await sandbox.lastMessage(TOM)).path ?? '');
+  await signIn(page, TOM);
+  await see(page, 'Ticket 1 out of 3');
+  await press(page, 'Close');
+  await expect(page.getByTestId('claim-card')).toBeHidden();
+  await page.getByTestId('tab-wallet').click();
+  await see(page, 'No tickets yet');
+});
+
+test('a ticket that the operator placed is announced once, after the sign-in', async ({
+  page,
+  sandbox,
+}) => {
+  const notice = page.getByText('Your Night Tide tickets are now in your wallet');
+  await sandbox.call('POST', '/claims/autoclaim', { email: TOM });
+  await openLastLink(page, sandbox, TOM);
+  await expect(page.getByTestId('auth-email-input')).toBeVisible();
+  await expect(notice).toBeHidden();
+
+  await signIn(page, TOM);
+  await expect(notice).toBeVisible();
+  const markedRead = page.waitForResponse((answer) => answer.url().endsWith('/read') && answer.ok());
+  await press(page, 'View Now');
+  await markedRead;
+  await expect(tickets(page)).toHaveCount(1);
+  await expect(notice).toBeHidden();
+
+  await page.reload();
+  await page.getByTestId('tab-wallet').click();
+  await expect(tickets(page)).toHaveCount(1);
+  await expect(notice).toBeHidden();
 });

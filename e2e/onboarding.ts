@@ -7,6 +7,11 @@ const KIT = 'kit@festival.example';
 
 export const openProfileForm = (page: Page) => openSignedIn(page, KIT);
 
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const expectHeading = (page: Page, name: string) =>
+  expect(page.getByRole('heading', { name })).toBeVisible();
+
 export const shutter = (page: Page) => page.getByRole('button', { name: 'Capture' });
 
 /**
@@ -40,3 +45,39 @@ export async function takeSelfie(page: Page): Promise<void> {
   await shutter(page).click();
   await page.getByRole('button', { name: 'Confirm Photo' }).click();
 }
+
+export async function pick(page: Page, question: string, answer: string) {
+  await page.getByRole('combobox', { name: question }).click();
+  await page.getByRole('option', { name: answer, exact: true }).click();
+  await expect(page.getByRole('option')).toHaveCount(0);
+}
+
+export async function choosePassword(page: Page, code = '') {
+  await expect(page.getByRole('textbox', { name: 'Enter Code' }).first()).toBeFocused();
+  await page.keyboard.insertText(code);
+  await field(page, 'Password').fill('Harbour-99');
+  await field(page, 'Confirm Password').fill('Harbour-99');
+  await field(page, 'Confirm Password').press('Enter');
+}
+
+export async function fillProfile(page: Page) {
+  await field(page, 'First Name*').fill('Lee');
+  await field(page, 'Last Name*').fill('Wong');
+  await pick(page, 'Gender', 'Female');
+  await pick(page, 'Age Range', '25-34');
+  await pick(page, 'Have you been', 'No');
+  await expect(button(page, 'Next')).toBeDisabled();
+  for (const name of ['Privacy Policy', 'Terms and Conditions']) {
+    await page.getByRole('checkbox', { name }).click({ position: { x: 12, y: 22 } });
+  }
+}
+
+export async function chooseInterests(page: Page) {
+  await expectHeading(page, "Let us know what you're into");
+  await expect(button(page, 'Save')).toBeDisabled();
+  for (const category of await page.getByTestId(/^preferences-/).all()) {
+    for (const place of [0, 1, 2]) await category.getByRole('checkbox').nth(place).click();
+  }
+  await button(page, 'Save').click();
+}
+
