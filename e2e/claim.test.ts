@@ -242,12 +242,9 @@ test('somebody new follows the link through the whole sign-up to the ticket', as
   await expect(flexTicket(lee)).toBeVisible();
 });
 
-test('a guest who opens a claim link signs in, and comes back to it', async ({ page, sandbox }) => {
+test('a claim link waits for the sign-in, and its card can be closed', async ({ page, sandbox }) => {
   await sandbox.call('POST', '/claims/order', { email: TOM });
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Continue as Guest' }).click();
-  await expect(page.getByTestId('tab-wallet')).toBeVisible();
-  await openLink(page, (await sandbox.lastMessage(TOM)).path ?? '');
+  await openLastLink(page, sandbox, TOM);
   await signIn(page, TOM);
   await see(page, 'Ticket 1 out of 3');
   await press(page, 'Close');

@@ -1,0 +1,40 @@
+import { act, render, waitFor } from '@testing-library/react-native';
+import { useEffect } from 'react';
+
+import { navigate, navigationRef } from '../routing/navigationRef';
+import { AuthProvider, type AuthStore, useAuthStore } from '../stores/AuthStore';
+import { TestProviders } from '../testing/renderScreen';
+import { RootNavigator } from './RootNavigator';
+
+jest.mock('./AuthNavigator', () => ({ AuthNavigator: () => null }));
+jest.mock('./MainNavigator', () => ({ MainNavigator: () => null }));
+
+let session: AuthStore;
+function Root() {
+  const store = useAuthStore();
+  useEffect(() => {
+    session = store;
+  });
+  return <RootNavigator />;
+}
+
+const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+test('a guest who opens a claim link is led to the sign-in, and the link waits', async () => {
+  await render(
+    <TestProviders providers={[AuthProvider]}>
+      <Root />
+    </TestProviders>,
+  );
+  await waitFor(() => expect(session.isLoading).toBe(false));
+  await act(() => session.continueAsGuest());
+  await waitFor(() => expect(rootRoutes()).toEqual(['Main']));
+
+  await act(() => navigate('TicketClaim', { token: 'ab12' }));
+  await waitFor(() => expect(rootRoutes()).toEqual(['Auth']));
+  expect(session).toMatchObject({
+    isGuest: false,
+    intendedUrl: '/tickets/claim/ab12',
+    isProcessingClaimLink: true,
+  });
+});
