@@ -3,7 +3,14 @@ import type { Browser, Page } from '@playwright/test';
 import { TEST_CARDS } from '../sandbox/payments.ts';
 import { readyMadeVisitor } from '../sandbox/visitors.ts';
 import { goOffline } from './network.ts';
-import { addCamera, button, chooseInterests, choosePassword, fillProfile, takeSelfie } from './onboarding.ts';
+import {
+  addCamera,
+  button,
+  chooseInterests,
+  choosePassword,
+  fillProfile,
+  takeSelfie,
+} from './onboarding.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, type Sandbox, test } from './test.ts';
 import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
@@ -17,8 +24,16 @@ const see = (page: Page, text: string | RegExp) =>
 const tickets = (page: Page) => page.getByTestId('ticket-item');
 const flexTicket = (page: Page) => tickets(page).filter({ hasText: 'Front Deck' });
 
+// Most of these journeys run the app on two phones.
+test.slow();
+
 test.afterEach(({ browser, context }) =>
-  Promise.all(browser.contexts().filter((one) => one !== context).map((one) => one.close())),
+  Promise.all(
+    browser
+      .contexts()
+      .filter((one) => one !== context)
+      .map((one) => one.close()),
+  ),
 );
 
 /** Somebody else, with a phone of their own. */
@@ -219,7 +234,6 @@ test('somebody new follows the link through the whole sign-up to the ticket', as
   browser,
   sandbox,
 }) => {
-  test.slow();
   const email = 'lee@festival.example';
   await openWallet(page);
   await flexTicket(page).click();
@@ -242,7 +256,10 @@ test('somebody new follows the link through the whole sign-up to the ticket', as
   await expect(flexTicket(lee)).toBeVisible();
 });
 
-test('a claim link waits for the sign-in, and its card can be closed', async ({ page, sandbox }) => {
+test('a claim link waits for the sign-in, and its card can be closed', async ({
+  page,
+  sandbox,
+}) => {
   await sandbox.call('POST', '/claims/order', { email: TOM });
   await openLastLink(page, sandbox, TOM);
   await signIn(page, TOM);
@@ -265,7 +282,9 @@ test('a ticket that the operator placed is announced once, after the sign-in', a
 
   await signIn(page, TOM);
   await expect(notice).toBeVisible();
-  const markedRead = page.waitForResponse((answer) => answer.url().endsWith('/read') && answer.ok());
+  const markedRead = page.waitForResponse(
+    (answer) => answer.url().endsWith('/read') && answer.ok(),
+  );
   await press(page, 'View Now');
   await markedRead;
   await expect(tickets(page)).toHaveCount(1);

@@ -1,6 +1,18 @@
 import type { Page } from '@playwright/test';
 
-import { addCamera, button, chooseInterests, choosePassword, expectHeading, field, fillProfile, openProfileForm, showFaces, shutter, takeSelfie } from './onboarding.ts';
+import {
+  addCamera,
+  button,
+  chooseInterests,
+  choosePassword,
+  expectHeading,
+  field,
+  fillProfile,
+  openProfileForm,
+  showFaces,
+  shutter,
+  takeSelfie,
+} from './onboarding.ts';
 import { identify } from './signIn.ts';
 import { expect, readyMadeVisitor, test } from './test.ts';
 

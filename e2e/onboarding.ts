@@ -80,4 +80,3 @@ export async function chooseInterests(page: Page) {
   }
   await button(page, 'Save').click();
 }
-

@@ -48,8 +48,8 @@ export function RecipientFields({
           label={labelled ? t(name) : undefined}
           showFloatingLabel={labelled}
           placeholder={labelled && field === focused ? undefined : t(name)}
- onFocus={() => setFocused(field)}
- onBlur={() => setFocused(undefined)}
+          onFocus={() => setFocused(field)}
+          onBlur={() => setFocused(undefined)}
           aria-label={t(name)}
           value={values[field]}
           onChangeText={(text) => onChange(field, keyboard === NAME ? text : text.toLowerCase())}

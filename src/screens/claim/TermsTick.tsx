@@ -37,7 +37,7 @@ export function TermsTick(props: TermsTickProps) {
 
 const look = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
-  box: { width: 44, marginLeft: -10, paddingLeft: 10 },
+  box: { width: 44, marginLeft: -5, paddingLeft: 5 },
   words: { ...font('regular', 13, 19), flex: 1, color: colors.text.dark },
   link: { ...font('semibold', 13, 19), textDecorationLine: 'underline' },
 });

@@ -48,7 +48,11 @@ export function TicketStub({ number, hasStar, chips, title, lines }: StubFace) {
   const canvas = { width: size.width + 2 * MARGIN, height: size.height + 2 * MARGIN };
 
   return (
-    <View style={look.stub} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)} testID="ticket-stub">
+    <View
+      style={look.stub}
+      onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      testID="ticket-stub"
+    >
       <View style={look.outline} aria-hidden>
         <Svg {...canvas} viewBox={`${-MARGIN} ${-MARGIN} ${canvas.width} ${canvas.height}`}>
           {SHADOW_WIDTHS.map((width) => (
