@@ -61,6 +61,16 @@ export const createVisitors = (): Visitor[] => [
     _sfId: '003KEN000000002',
     languagePreference: 'zh-Hant',
   },
+  // Has yet to buy a first ticket.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-wing',
+    email: 'wing@festival.example',
+    firstName: 'Wing',
+    lastName: 'Yip',
+    phoneNumber: '+85251700170',
+    _sfId: '003WING00000017',
+  },
   // Stopped half-way through signing up: no names, no interests, no selfie.
   {
     ...readyMadeVisitor,

@@ -1,15 +1,19 @@
 import { i18n, type LanguageCode } from '../../i18n/i18n';
-import { navigate } from '../../routing/navigationRef';
+import { getCurrentRouteName, navigate } from '../../routing/navigationRef';
 import { discoverService } from '../../services/discover/discoverService';
 import { logError } from '../../utils/logError';
 
 /** The shortest way to a ticket: the first event that is on sale, else the list of all. */
 export async function navigateToBuyTickets(language: LanguageCode = i18n.language): Promise<void> {
-  try {
-    const item = (await discoverService.getDiscoverFeed(language)).find((one) => one.canPurchase);
-    if (item) return navigate('DiscoverDetail', { item });
-  } catch (error) {
+  const askedFrom = getCurrentRouteName();
+  const feed = await discoverService.getDiscoverFeed(language).catch((error) => {
     logError('[navigateToBuyTickets]', error);
-  }
-  navigate('DiscoverEvents');
+    return [];
+  });
+  // On a slow network the visitor may be showing a ticket at the gate by now.
+  if (getCurrentRouteName() !== askedFrom) return;
+
+  const item = feed.find(({ canPurchase }) => canPurchase);
+  if (item) navigate('DiscoverDetail', { item });
+  else navigate('DiscoverEvents');
 }

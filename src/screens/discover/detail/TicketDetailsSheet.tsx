@@ -48,7 +48,7 @@ export function TicketDetailsSheet({
   const photos = record?.photos ?? [];
 
   return (
-    <BottomSheet visible inline closeButton label={name} onClose={onClose} testID="ticket-details">
+    <BottomSheet visible inline closeButton label={name} onClose={onClose} style={look.sheet} testID="ticket-details">
       <ScrollView style={look.scroller} contentContainerStyle={look.body}>
         <View style={look.head}>
           {brandMarkUrl !== null && (
@@ -147,6 +147,7 @@ const Section = ({ section }: { section: TicketInfoSection }) => (
 );
 
 const look = StyleSheet.create({
+  sheet: { borderTopWidth: 1, borderColor: colors.border.dark },
   scroller: { flexGrow: 0, flexShrink: 1 },
   body: { gap: 14, padding: 20, paddingTop: 24 },
   /** Clear of the close button. */

@@ -1,0 +1,266 @@
+import type { Page } from '@playwright/test';
+
+import { TEST_CARDS, type Payment } from '../sandbox/payments.ts';
+import { openSignedIn } from './signIn.ts';
+import { expect, test, type Sandbox } from './test.ts';
+import { openFirstTicket, scan, showCode } from './wallet.ts';
+
+const BUYER = 'wing@festival.example';
+const DAY_ONE = 'Day 1: Rising Tide';
+
+const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+const press = (page: Page, name: string) => button(page, name).click();
+const cart = (page: Page) => page.getByTestId('cart');
+const ticketType = (page: Page, name: string) =>
+  page.getByTestId('ticket-type').filter({ has: page.getByText(name, { exact: true }) });
+
+const statuses = async (sandbox: Sandbox) =>
+  (await sandbox.call<Payment[]>('GET', '/payments')).map(({ status }) => status);
+const releases = (sandbox: Sandbox) => sandbox.call<string[]>('GET', '/discover/releases');
+
+async function openEvent(page: Page) {
+  // The pauses between the reads of a payment's status add up to a minute.
+  await page.addInitScript(() => {
+    const setTimer = window.setTimeout;
+    Object.assign(window, {
+      setTimeout: (run: () => void, delay?: number, ...rest: unknown[]) =>
+        setTimer(run, delay === 2000 ? 40 : delay, ...rest),
+    });
+  });
+  await openSignedIn(page, BUYER);
+  await page.getByTestId('tab-wallet').click();
+  await press(page, 'Purchase Ticket');
+}
+
+async function choose(page: Page, name: string, quantity = 1) {
+  await press(page, `Add to Cart: ${name}`);
+  for (let count = 1; count < quantity; count += 1) {
+    await ticketType(page, name).getByTestId('quantity-plus').click();
+  }
+}
+
+async function openCart(page: Page, name = DAY_ONE, quantity = 1) {
+  await openEvent(page);
+  await choose(page, name, quantity);
+  await press(page, 'Checkout');
+  await expect(cart(page)).toBeVisible();
+}
+
+async function applyCode(page: Page, code: string) {
+  await page.getByPlaceholder('Discount code').fill(code);
+  await press(page, 'Apply');
+}
+
+async function payWith(page: Page, { number }: { number: string }) {
+  await press(page, 'Pay Now');
+  await page.getByTestId('test-card-input').fill(number);
+  await press(page, 'Pay');
+}
+
+async function dismiss(page: Page, text: string | RegExp, by = 'OK') {
+  await expect(page.getByText(text)).toBeVisible();
+  await press(page, by);
+  await expect(page.getByText(text)).toBeHidden();
+}
+
+async function enterPrefix(page: Page, digits: string) {
+  await page.getByTestId('card-prefix-input').fill(digits);
+  await press(page, 'Confirm');
+}
+
+test('two tickets are bought with a code, and one passes the gate', async ({ page, sandbox }) => {
+  await openCart(page, DAY_ONE, 2);
+  await expect(page.getByTestId('cart-total')).toContainText('$378');
+  await applyCode(page, 'NOSUCH');
+  await expect(page.getByText('This code isn’t valid.')).toBeVisible();
+  await press(page, 'Pay Now');
+  await expect(page.getByText('Apply the code before paying, or clear it.')).toBeVisible();
+  await applyCode(page, 'tide10');
+  await expect(page.getByTestId('cart-total')).toContainText('$340');
+
+  await payWith(page, TEST_CARDS.pays);
+  await dismiss(page, 'Tickets confirmed!', 'View My Tickets');
+  await expect(page.getByTestId('ticket-item')).toHaveCount(2);
+  await openFirstTicket(page);
+  expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
+  expect(await statuses(sandbox)).toEqual(['cancelled', 'succeeded']);
+  expect(await releases(sandbox)).toHaveLength(1);
+});
+
+test('a card that fails leaves the cart payable by the next one', async ({ page, sandbox }) => {
+  await openCart(page);
+  await payWith(page, TEST_CARDS.declined);
+  await dismiss(page, 'Payment cancelled');
+  await payWith(page, TEST_CARDS.refused);
+  await dismiss(page, /The payment was returned/);
+  await payWith(page, TEST_CARDS.delayed);
+  await dismiss(page, /appear in your wallet in a few minutes/, 'View My Tickets');
+  expect(await statuses(sandbox)).toEqual(['failed', 'refunded', 'succeeded']);
+});
+
+test('paid tickets that are gone lead to the help desk, not to the wallet', async ({ page }) => {
+  await openCart(page);
+  await payWith(page, TEST_CARDS.undelivered);
+  await dismiss(page, /contact you about a refund/, 'Got it');
+  await expect(page.getByTestId('tab-wallet')).toBeVisible();
+});
+
+test('what is sold out, short or over a limit is not held', async ({ page }) => {
+  await openEvent(page);
+  await expect(ticketType(page, 'Captain’s Table')).toContainText('SOLD OUT');
+  await choose(page, 'Night Owl', 3);
+  await press(page, 'Checkout');
+  await dismiss(page, 'Only 2 left for Night Owl. Please reduce the quantity.', 'Got it');
+  await ticketType(page, 'Night Owl').getByTestId('quantity-minus').click();
+  await choose(page, 'All Six Tides', 4);
+  await expect(ticketType(page, 'All Six Tides').getByTestId('quantity-plus')).toBeDisabled();
+  await press(page, 'Checkout');
+  await payWith(page, TEST_CARDS.pays);
+  await dismiss(page, 'Tickets confirmed!', 'View My Tickets');
+
+  // The page knows the limits, but not what was bought before.
+  await page.getByTestId('tab-home').click();
+  await page.getByTestId('discover-event-card').first().click();
+  await choose(page, 'All Six Tides');
+  await press(page, 'Checkout');
+  await dismiss(page, 'You can buy at most 4 All Six Tides per person.', 'Got it');
+});
+
+test('a card rule refuses one prefix, accepts another, and checks the card that pays', async ({
+  page,
+}) => {
+  await openEvent(page);
+  await choose(page, 'Front Deck');
+  await enterPrefix(page, '55554444');
+  await dismiss(page, "This card isn't eligible for this purchase.");
+  await choose(page, 'Front Deck');
+  await enterPrefix(page, '41111111');
+  await expect(page.getByTestId('order-total')).toContainText('$612');
+
+  await press(page, 'Checkout');
+  await expect(cart(page)).toBeVisible();
+  await expect(page.getByPlaceholder('Discount code')).toBeHidden();
+  await payWith(page, { number: '5555 4444 3333 2222' });
+  await dismiss(page, /The payment was returned/);
+
+  // The digits were forgotten with the card.
+  await press(page, 'Back');
+  await expect(cart(page)).toBeHidden();
+  await press(page, 'Checkout');
+  await enterPrefix(page, '41111111');
+  await payWith(page, TEST_CARDS.pays);
+  await expect(page.getByText('Tickets confirmed!')).toBeVisible();
+});
+
+test('a hold that runs out can only be left', async ({ page, sandbox }) => {
+  await sandbox.call('POST', '/discover/terms', { holdSeconds: 3 });
+  await openCart(page);
+  await expect(page.getByText(/^Reservation expired/)).toBeVisible();
+  await expect(cart(page).getByTestId('quantity-plus')).toBeDisabled();
+  await press(page, 'Back to tickets');
+  await expect(page.getByTestId('order-total')).toContainText('$180');
+});
+
+test('a cart that is left or emptied frees its tickets', async ({ page, sandbox }) => {
+  await openCart(page, 'Night Owl', 2);
+  await press(page, 'Back');
+  await expect.poll(() => statuses(sandbox)).toEqual(['cancelled']);
+
+  await press(page, 'Checkout');
+  await cart(page).getByTestId('quantity-minus').click();
+  await expect(page.getByTestId('cart-total')).toContainText('$126');
+  await cart(page).getByTestId('quantity-minus').click();
+  await expect(cart(page)).toBeHidden();
+  expect(await statuses(sandbox)).toEqual(['cancelled', 'cancelled', 'cancelled']);
+  expect(await releases(sandbox)).toHaveLength(3);
+});
+
+test('a code that no longer fits costs the discount, not the tickets', async ({ page }) => {
+  await openCart(page, DAY_ONE, 3);
+  await applyCode(page, 'CREW3');
+  await expect(page.getByText('Discount (CREW3)')).toBeVisible();
+  await cart(page).getByTestId('quantity-minus').click();
+  await expect(page.getByText('You have 2 of the 3 eligible tickets')).toBeVisible();
+  await expect(page.getByTestId('cart-total')).toContainText('$378');
+});
+
+test('a reservation that is answered after leaving is given back', async ({ page, sandbox }) => {
+  await openEvent(page);
+  await choose(page, DAY_ONE);
+  const left = Promise.withResolvers<void>();
+  await page.route('**/start-purchase', (route) => left.promise.then(() => route.continue()));
+  await press(page, 'Checkout');
+  await press(page, 'Back');
+  await expect(page.getByTestId('order-total')).toBeHidden();
+  left.resolve();
+  await expect.poll(() => statuses(sandbox)).toEqual(['cancelled']);
+  await expect(cart(page)).toBeHidden();
+});
+
+test.describe('a payment that is still processing', () => {
+  test.beforeEach(async ({ page }) => {
+    await openCart(page);
+    await payWith(page, TEST_CARDS.hangs);
+    await dismiss(page, 'Still processing');
+  });
+
+  test('is not asked for again once it has settled', async ({ page, sandbox }) => {
+    await cart(page).getByTestId('quantity-plus').click();
+    await dismiss(page, 'Still processing');
+    await sandbox.call('POST', '/payments/settle');
+    await press(page, 'Pay Now');
+    await dismiss(page, 'Tickets confirmed!', 'View My Tickets');
+    await expect(page.getByTestId('ticket-item')).toHaveCount(1);
+    expect([await statuses(sandbox), await releases(sandbox)]).toEqual([['succeeded'], []]);
+  });
+
+  test('keeps its tickets when the cart is left', async ({ page, sandbox }) => {
+    await press(page, 'Back');
+    await press(page, 'Back');
+    await expect(page.getByTestId('tab-wallet')).toBeVisible();
+    await sandbox.call('POST', '/payments/settle');
+    expect([await statuses(sandbox), await releases(sandbox)]).toEqual([['succeeded'], []]);
+  });
+
+  test('gives way to another test card', async ({ page, sandbox }) => {
+    await payWith(page, TEST_CARDS.pays);
+    await expect(page.getByText('Tickets confirmed!')).toBeVisible();
+    expect(await statuses(sandbox)).toEqual(['cancelled', 'succeeded']);
+  });
+});
+
+test('double taps make one order', async ({ page, sandbox }) => {
+  // Both in one go, before the button can be drawn as busy.
+  const tapTwice = (name: string) =>
+    button(page, name).evaluate((element: HTMLElement) => {
+      element.click();
+      element.click();
+    });
+  await openEvent(page);
+  await choose(page, DAY_ONE);
+  await tapTwice('Checkout');
+  await tapTwice('Pay Now');
+  await page.getByTestId('test-card-input').fill(TEST_CARDS.pays.number);
+  await tapTwice('Pay');
+  await expect(page.getByText('Tickets confirmed!')).toBeVisible();
+  await expect(page.getByText('Payment cancelled')).toBeHidden();
+  expect(await statuses(sandbox)).toEqual(['succeeded']);
+});
+
+test('an empty answer holds nothing and confirms nothing', async ({ page, sandbox }) => {
+  await openEvent(page);
+  await choose(page, DAY_ONE);
+  await sandbox.misbehave({ kind: 'empty', path: '/api/discover/start-purchase', times: 1 });
+  await press(page, 'Checkout');
+  await dismiss(page, 'Unable to reserve', 'Got it');
+
+  await press(page, 'Checkout');
+  await sandbox.misbehave({ kind: 'empty', path: '/api/discover/status' });
+  await payWith(page, TEST_CARDS.pays);
+  await dismiss(page, 'Still processing');
+  await sandbox.behave();
+  await cart(page).getByTestId('quantity-minus').click();
+  await expect(page.getByText('Tickets confirmed!')).toBeVisible();
+  expect(await releases(sandbox)).toEqual([]);
+});
