@@ -13,7 +13,10 @@ test.each([
   [100, '', 0, '0%'],
   [-100, 0.0333, 0, '3.3%'],
 ])('on %p a rate of %p is a fee of %p, called %p', (amount, rate, fee, label) => {
-  expect([computeTopUpServiceFee(amount, rate), formatServiceFeePercent(rate)]).toEqual([fee, label]);
+  expect([computeTopUpServiceFee(amount, rate), formatServiceFeePercent(rate)]).toEqual([
+    fee,
+    label,
+  ]);
 });
 
 test.each([

@@ -13,8 +13,6 @@ export const purchaseLook = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: COMMERCE_CARD_COLORS.background,
   },
-  /** The foot of a card: its price, and its stepper at the right end. */
-  cardFoot: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8 },
   /** Holds the sum and the button, under what scrolls. */
   footer: {
     gap: 10,

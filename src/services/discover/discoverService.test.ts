@@ -14,7 +14,14 @@ beforeEach(() => {
 
 describe('the feed', () => {
   const item = (_id: string, fields: Partial<DiscoverItem>) =>
-    ({ _id, mode: 'sellable', eventId: 1, eventRef: 'main', ticketTypeIds: [], ...fields }) as never;
+    ({
+      _id,
+      mode: 'sellable',
+      eventId: 1,
+      eventRef: 'main',
+      ticketTypeIds: [],
+      ...fields,
+    }) as never;
   const ticketTypes = [
     { id: 7, code: 'CHEAP', price: 50, currency: 'USD', available: false },
     { id: 8, code: 'DAY', price: '180', currency: 'HKD', available: true },

@@ -49,7 +49,7 @@ export function CartLineCard({ cart, line, disabled, onStep }: CartLineCardProps
       <Text style={[purchaseLook.heading, look.name]} numberOfLines={2}>
         {name}
       </Text>
-      <View style={purchaseLook.cardFoot}>
+      <View style={look.foot}>
         <View style={purchaseLook.grows}>
           <OfferPrice
             currency={cart.purchase.order.currency}
@@ -75,4 +75,5 @@ const look = StyleSheet.create({
   /** With or without a mark, the name begins below the badge. */
   besideBadge: { minHeight: OFFER_BADGE_HEIGHT - 16, width: '50%' },
   name: { marginTop: 4 },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8 },
 });

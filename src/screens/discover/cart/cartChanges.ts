@@ -26,14 +26,13 @@ async function takeWithCode({ take, setCode }: HeldOrder, cart: CartLine[], code
 
 async function rereserve(held: HeldOrder, cart: CartLine[], code?: string): Promise<void> {
   const { hold, okAndBack } = held;
-  const isGone = () => hold.hasLeft || !hold.isBuyerPresent;
-  if (isGone() || (cart.length > 0 && !held.requirePrefix())) return;
+  if (hold.isAbandoned || (cart.length > 0 && !held.requirePrefix())) return;
   await hold.release();
   if (cart.length === 0) return held.goBack();
   try {
     await takeWithCode(held, cart, code);
   } catch (failure) {
-    if (isGone()) return;
+    if (hold.isAbandoned) return;
     if (isConditionFailure(failure)) {
       noteCardPrefixRejected();
       return showCardNotEligible(okAndBack);

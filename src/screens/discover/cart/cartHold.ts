@@ -11,7 +11,7 @@ export class CartLeft extends Error {}
  * when the buyer leaves, but never while money for them may have come in.
  */
 export class CartHold {
-  hasLeft = false;
+  private hasLeft = false;
   /** "processing" stays for as long as the hold does: the money can come in at any time. */
   private payment: 'none' | 'processing' | 'paid' = 'none';
   private isBeingPaid = false;
@@ -30,6 +30,10 @@ export class CartHold {
   /** False after a sign-out: the next person is told nothing, and nothing is sent in their name. */
   get isBuyerPresent(): boolean {
     return isCurrentSession(this.buyer);
+  }
+
+  get isAbandoned(): boolean {
+    return this.hasLeft || !this.isBuyerPresent;
   }
 
   notePayment(payment: 'processing' | 'paid'): void {
@@ -65,7 +69,7 @@ export class CartHold {
   }
 
   requireBuyer(): void {
-    if (this.hasLeft || !this.isBuyerPresent) throw new CartLeft();
+    if (this.isAbandoned) throw new CartLeft();
   }
 
   leave(): void {

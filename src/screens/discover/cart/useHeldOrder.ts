@@ -6,6 +6,7 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useSecondsUntil } from '../../../components/useSecondsUntil';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
+import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { hasTypedPrefix } from '../../../services/commerce/purchaseConditions';
 import type { CartLine } from '../../../services/discover/discoverPurchase';
 import type { PaidOutcome } from '../../../services/discover/paymentStatus';
@@ -36,12 +37,11 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
 
   useEffect(() => navigation.addListener('beforeRemove', () => hold.leave()), [navigation, hold]);
 
-  /** Acts on the cart's own route, whatever has opened above it; on nothing once it is gone. */
-  const leaveBy = (action: ReturnType<typeof StackActions.pop | typeof StackActions.replace>) => {
-    if (hold.hasLeft || !hold.isBuyerPresent) return;
-    navigation.dispatch({ ...action, source: route.key, target: navigation.getState().key });
+  const goBack = () => {
+    // From the cart's own place in its stack, whatever has opened above it.
+    const target = navigation.getState().key;
+    if (!hold.isAbandoned) navigation.dispatch({ ...StackActions.pop(), target });
   };
-  const goBack = () => leaveBy(StackActions.pop());
   const okAndBack = [{ text: t('common.ok'), onPress: goBack }];
 
   return {
@@ -55,8 +55,9 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     isExpired,
     goBack,
     okAndBack,
-    showOutcome: (outcome: PaidOutcome) =>
-      leaveBy(StackActions.replace('DiscoverSuccess', { outcome })),
+    showOutcome: (outcome: PaidOutcome) => {
+      if (!hold.isAbandoned) replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
+    },
 
     /** Does one thing at a time, and nothing once the hold has run out. */
     perform: (as: CartActivity, work: () => Promise<void>) => {

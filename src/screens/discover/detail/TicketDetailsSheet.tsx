@@ -48,7 +48,15 @@ export function TicketDetailsSheet({
   const photos = record?.photos ?? [];
 
   return (
-    <BottomSheet visible inline closeButton label={name} onClose={onClose} style={look.sheet} testID="ticket-details">
+    <BottomSheet
+      visible
+      inline
+      closeButton
+      label={name}
+      onClose={onClose}
+      style={look.sheet}
+      testID="ticket-details"
+    >
       <ScrollView style={look.scroller} contentContainerStyle={look.body}>
         <View style={look.head}>
           {brandMarkUrl !== null && (

@@ -2,7 +2,12 @@ import { i18n } from '../../../i18n/i18n';
 import type { CmsTicketType } from '../../../services/content/sales/ticketTypes';
 import { readAvailability } from '../../../services/discover/ticketAvailability';
 import { readReservationError } from './reservationError';
-import { resolveDiscoverOrderCurrency, withFirst, withOneLess, withOneMore } from './selectionRules';
+import {
+  resolveDiscoverOrderCurrency,
+  withFirst,
+  withOneLess,
+  withOneMore,
+} from './selectionRules';
 import { sectionLines, sectionsOf } from './ticketInfoSections';
 
 const { ticketTypes } = readAvailability({
