@@ -26,6 +26,12 @@ async function openSchedule(page: Page) {
   await expect(cards(page, 'schedule').first()).toBeVisible();
 }
 
+/** As a tapped message does. */
+const openFavourites = (page: Page) =>
+  page.evaluate(() =>
+    dispatchEvent(new CustomEvent('push-tap', { detail: { screen: 'MyFavourites' } })),
+  );
+
 async function filterBy(page: Page, ...choices: Locator[]) {
   await button(page, 'Filter').click();
   for (const choice of choices) await choice.click();
@@ -82,6 +88,8 @@ test('the schedule by day and category, an entry with its pin, and on to booking
 test('a heart that was given in Chinese shows in English, and among the favourites', async ({
   page,
 }) => {
+  // It starts the app three times.
+  test.slow();
   const switchTo = async (language: string) => {
     await page.evaluate(async (code) => {
       const request = indexedDB.open('secure-store');
@@ -109,8 +117,7 @@ test('a heart that was given in Chinese shows in English, and among the favourit
   await filterBy(page, page.getByRole('switch'));
   await expect(cards(page, 'schedule')).toHaveText([/The Night Bakery/]);
 
-  await page.getByTestId('tab-home').click();
-  await button(page, 'My Favourites').click();
+  await openFavourites(page);
   await page.getByRole('tab', { name: 'Events' }).click();
   await cards(page, 'schedule', 'The Night Bakery').getByRole('button').click();
   const details = page.getByRole('dialog', { name: 'The Night Bakery' });
@@ -128,7 +135,7 @@ test('favourite booths and merchandise come with the account', async ({ page }) 
   const favorites = ['gid://shopify/Collection/7002', 'brand:booth-snowmelt', 'preview-1-0'];
   await page.route('**/me/favorites', (route) => route.fulfill({ json: { favorites } }));
   await openSignedIn(page);
-  await button(page, 'My Favourites').click();
+  await openFavourites(page);
   await page.getByRole('tab', { name: 'Merch' }).click();
   await expect(cards(page, 'merch')).toHaveText([/The Night Tide T-shirt/, /Shore Leave/]);
   await cards(page, 'merch', 'T-shirtPreview').getByRole('checkbox').click();
