@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { visitorWithManyTickets } from '../sandbox/visitors.ts';
-import { showToCamera } from './camera.ts';
+import { installCamera, showToCamera } from './camera.ts';
 import { boothCode, button, openHistory, openScanner } from './points.ts';
 import { openSignedIn, storedKeys } from './signIn.ts';
 import { expect, goOffline, test } from './test.ts';
@@ -116,6 +116,20 @@ test('a code is redeemed once, and its voucher comes out of the queue', async ({
   await button(page, 'Cancel').click();
   await expect(voucher(page, 'A Lemon Tea on Us')).toBeVisible();
   await expect(page.getByTestId('wallet-tab-benefits')).toHaveText('My Benefits (7)');
+});
+
+test('the general scanner redeems a code, and the benefits wait for a slow voucher', async ({
+  page,
+}) => {
+  test.slow();
+  await installCamera(page);
+  await openSignedIn(page);
+  await page.getByTestId('tab-actions').click();
+  await button(page, 'Scan').click();
+  await showToCamera(page, 'SLOWBOAT');
+  await button(page, 'OK').click();
+  await expect(page.getByTestId('wallet-tab-benefits')).toHaveAttribute('aria-selected', 'true');
+  await expect(voucher(page, 'The Ferry Home')).toHaveCount(2);
 });
 
 test('a voucher is stamped as used when the counter has taken it', async ({ page }) => {

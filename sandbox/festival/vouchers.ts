@@ -60,7 +60,7 @@ const cardTerms = prose({
   hant: '可在任何掛有燈籠標誌的攤位使用。請看[代幣條款](screen:termsTavoTokens)。',
 });
 
-export const vouchers = ({ told }: Calendar): CmsDocument[] => {
+export const vouchers = ({ at }: Calendar): CmsDocument[] => {
   const template = (id: string, voucherId: string, voucher: Template) =>
     translated('voucher', `voucher-${id}`, {
       voucherId,
@@ -68,8 +68,8 @@ export const vouchers = ({ told }: Calendar): CmsDocument[] => {
       description: prose(voucher.about),
       imageSet: keyed('image', [picture(voucher.image)]),
       termsAndConditions: onceOnly,
-      validFrom: told(1).en,
-      validUntil: told(3).en,
+      validFrom: at(1),
+      validUntil: at(3, '23:59'),
       location: voucher.where,
       displayAs: voucher.displayAs ?? 'qr_code',
       isActive: true,
@@ -93,8 +93,8 @@ export const vouchers = ({ told }: Calendar): CmsDocument[] => {
       currency: 'HKD',
       imageSet: keyed('image', [picture(image)]),
       termsAndConditions: cardTerms,
-      validFrom: told(1).en,
-      validUntil: told(3).en,
+      validFrom: at(1),
+      validUntil: at(3, '23:59'),
       location: { en: 'The Food Quay', hans: '美食码头', hant: '美食碼頭' },
       parentEvent: to(EDITIONS.active),
     });

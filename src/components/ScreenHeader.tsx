@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { Text, useWindowDimensions, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { BackButton } from './BackButton';
 import { styles } from './styles/styles';
@@ -14,6 +14,15 @@ interface ScreenHeaderProps {
   action?: ReactNode;
 }
 
+/** The margins, and the slots on both sides of the title. */
+const BESIDE_TITLE = 120;
+
+/** A long title gets smaller before it is cut. A Chinese sign is square, a Latin letter is narrow. */
+function titleSize(title: string, room: number): number {
+  const ems = [...title].reduce((sum, sign) => sum + (sign >= '\u2E80' ? 1 : 0.39), 0);
+  return Math.max(19, Math.min(styles['screen-header-title'].fontSize, Math.floor(room / ems)));
+}
+
 /** The header row of a plain screen. */
 export function ScreenHeader({
   title,
@@ -22,6 +31,7 @@ export function ScreenHeader({
   titleStyle,
   action,
 }: ScreenHeaderProps) {
+  const fontSize = titleSize(title, useWindowDimensions().width - BESIDE_TITLE);
   return (
     <View style={styles['screen-header-container']}>
       <View style={styles['screen-header-side-slot']}>
@@ -29,7 +39,7 @@ export function ScreenHeader({
       </View>
       <View style={styles['screen-header-title-container']}>
         <Text
-          style={[styles['screen-header-title'], titleStyle]}
+          style={[styles['screen-header-title'], { fontSize }, titleStyle]}
           numberOfLines={1}
           allowFontScaling={false}
           role="heading"

@@ -4,9 +4,16 @@ import { path } from '../../utils/path';
 import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
-import { throwIfRefused, unwrap } from '../api/envelope';
+import { unwrap } from '../api/envelope';
 import { NoAnswerError } from '../api/errors';
 import { deviceKeyService } from '../device/deviceKeyService';
+import {
+  type Issued,
+  PAYLOAD_WAIT_MS,
+  RESERVE_SECONDS,
+  SHORTEST_SHOW_MS,
+  unwrapPayload,
+} from '../qr/issuedPayload';
 import {
   presentationWindow,
   presentPayload,
@@ -36,21 +43,6 @@ export interface TicketQrData {
   queueNumber: string;
 }
 
-/** A payload, and when it was asked for: see `OfflineQrStore`. */
-interface Issued {
-  payload: V3QrPayload;
-  generation: number;
-}
-
-/** How long a person waits for the back end while the phone holds something that still serves. */
-const PAYLOAD_WAIT_MS = 700;
-
-/** A code with less time left would change under the scanner. */
-const SHORTEST_SHOW = 5000;
-
-/** Payloads that end within the hour are fetched anew while there is a network. */
-const RESERVE = 3600;
-
 const isDeviceBound = ({ v }: V3QrPayload) => v === 'v3';
 
 /** Seconds until a payload ends; nothing when it names no end. */
@@ -60,9 +52,7 @@ const secondsLeft = ({ u }: V3QrPayload) =>
 const newChallenge = () => `${Date.now()}-${Math.random().toString(36).slice(7)}`;
 
 function readPayload(answer: unknown): V3QrPayload {
-  const { data } = asRecord(answer);
-  [answer, data].forEach((envelope) => throwIfRefused(envelope));
-  const payload: V3QrPayload = asRecord(asRecord(data).data ?? data);
+  const payload: V3QrPayload = unwrapPayload(answer);
   if (payload.v === undefined && payload.t === undefined) throw new NoAnswerError();
   return payload;
 }
@@ -89,13 +79,13 @@ export async function refreshTicketQR(ticketGuid: string): Promise<TicketQrData>
   const answer = askForPayload(ticketGuid);
   // Who still needs the answer below hears of its failure there.
   answer.catch(() => undefined);
-  const shown = await shownCode(ticketGuid, SHORTEST_SHOW);
+  const shown = await shownCode(ticketGuid, SHORTEST_SHOW_MS);
   if (shown) return shown;
 
   const fresh = await answerWithin(answer, PAYLOAD_WAIT_MS);
   return (
     // Another screen may have shown the ticket meanwhile.
-    (await shownCode(ticketGuid, SHORTEST_SHOW)) ??
+    (await shownCode(ticketGuid, SHORTEST_SHOW_MS)) ??
     (await tryToShow(ticketGuid, fresh ?? (await heldPayload(ticketGuid)))) ??
     (await shownCode(ticketGuid, 0)) ??
     show(ticketGuid, await answer)
@@ -103,7 +93,7 @@ export async function refreshTicketQR(ticketGuid: string): Promise<TicketQrData>
 }
 
 /** Asks for a payload, and keeps it for when there is no network. */
-async function askForPayload(ticketGuid: string): Promise<Issued> {
+async function askForPayload(ticketGuid: string): Promise<Issued<V3QrPayload>> {
   const url = path`/api/tickets/${ticketGuid}/qr-payload`;
   // A key that is there but doesn't work is as good as none. Why it doesn't is logged already.
   const proof = (await ensureDeviceKey())
@@ -133,7 +123,7 @@ async function shownCode(ticketGuid: string, least: number): Promise<TicketQrDat
 }
 
 /** The stored payload of a ticket, while a gate accepts it. */
-async function heldPayload(ticketGuid: string): Promise<Issued | null> {
+async function heldPayload(ticketGuid: string): Promise<Issued<V3QrPayload> | null> {
   const { generation } = offline;
   const payload = await readOwn(() => offline.getV3Cache(ticketGuid));
   return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, generation } : null;
@@ -143,7 +133,10 @@ async function readOwn<T>(read: () => Promise<T | null>): Promise<T | null> {
   return (await holdsOwnData()) ? read() : null;
 }
 
-async function tryToShow(ticketGuid: string, issued: Issued | null): Promise<TicketQrData | null> {
+async function tryToShow(
+  ticketGuid: string,
+  issued: Issued<V3QrPayload> | null,
+): Promise<TicketQrData | null> {
   try {
     return issued && (await show(ticketGuid, issued));
   } catch (error) {
@@ -152,7 +145,10 @@ async function tryToShow(ticketGuid: string, issued: Issued | null): Promise<Tic
   }
 }
 
-async function show(ticketGuid: string, { payload, generation }: Issued): Promise<TicketQrData> {
+async function show(
+  ticketGuid: string,
+  { payload, generation }: Issued<V3QrPayload>,
+): Promise<TicketQrData> {
   const code = await processPayloadToQrData(payload);
   // It was issued for a key that is lost by now, or to somebody who has signed out.
   if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
@@ -207,7 +203,8 @@ async function findDue(tickets: WalletTicket[]): Promise<string[]> {
     if (ticketGuid === '') continue;
     const payload = isOurs ? await offline.getV3Cache(ticketGuid) : null;
     const isBound = !['', 'TBD'].includes(payload?.dpk ?? '');
-    if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RESERVE) due.push(ticketGuid);
+    if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RESERVE_SECONDS)
+      due.push(ticketGuid);
   }
   return due;
 }

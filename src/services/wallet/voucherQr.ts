@@ -5,8 +5,15 @@ import { path } from '../../utils/path';
 import { asRecord, isRecord, recordsOf } from '../../utils/record';
 import { asText, hasText, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
-import { throwIfRefused, unwrap } from '../api/envelope';
+import { unwrap } from '../api/envelope';
 import { deviceKeyService } from '../device/deviceKeyService';
+import {
+  type Issued,
+  PAYLOAD_WAIT_MS,
+  RESERVE_SECONDS,
+  SHORTEST_SHOW_MS,
+  unwrapPayload,
+} from '../qr/issuedPayload';
 import { OfflineQrStore } from '../qr/offlineQrStore';
 import {
   presentationWindow,
@@ -32,21 +39,6 @@ export interface VoucherQrData {
   qrExpiryDate?: string;
 }
 
-/** A payload, and when it was asked for: see `OfflineQrStore`. */
-interface Issued {
-  payload: QrPayload;
-  generation: number;
-}
-
-/** How long a person waits for the network while the phone holds something that serves. */
-const PAYLOAD_WAIT_MS = 700;
-
-/** A code with less time left would change under the scanner. */
-const SHORTEST_SHOW_MS = 5000;
-
-/** Payloads that end within the hour are fetched anew while there is a network. */
-const RESERVE_SECONDS = 3600;
-
 const offline = new OfflineQrStore<QrPayload, VoucherQrData>({
   payload: 'v3_voucher_payload_',
   shown: 'active_voucher_qr_presentation_',
@@ -63,7 +55,7 @@ const codeOnly = (code?: string): VoucherQrData => ({
 });
 
 const holdsPayload = (value: unknown): value is QrPayload =>
-  isRecord(value) && Object.keys(value).length > 0;
+  isRecord(value) && ['v', 'version', 't', 'u', 'vc', 'code'].some((key) => key in value);
 
 const proveKey = () => signChallenge(String(Date.now()));
 
@@ -73,7 +65,7 @@ export async function processPayloadToQrData(
 ): Promise<VoucherQrData> {
   if (!payload) throw new Error('Empty payload');
   if (isPartners(payload)) {
-    const code = asText(typeof payload.code === 'string' ? payload.code : textOf(payload.code));
+    const code = asText(payload.code) ?? asText(textOf(payload.code));
     const isDrawn = ['partner_qr', 'partner_qr_text', 'qr_code'].includes(displayAs ?? '');
     return {
       qrCode: code ?? '',
@@ -104,10 +96,7 @@ async function askForPayload(voucherId: string): Promise<Issued> {
   const proof = hasKey ? await proveKey() : null;
   // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
   const { generation } = offline;
-  const answer = await (proof ? apiClient.post(url, proof) : apiClient.get(url));
-  throwIfRefused(answer);
-  const { data } = asRecord(answer);
-  const payload = isRecord(data) && 'data' in data ? data.data : data;
+  const payload = unwrapPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
   if (!holdsPayload(payload)) throw new Error('Empty payload');
   if (proof && isDeviceBound(payload)) {
     saveV3Cache(voucherId, payload, generation).catch((error: unknown) =>

@@ -30,7 +30,8 @@ function PictureOrLetter({
   const [failedUri, setFailedUri] = useState<string>();
   if (isFilled(uri) && uri !== failedUri) {
     const onError = () => setFailedUri(uri);
-    return <RemoteImage uri={uri} contentFit={contentFit} style={look.fill} onError={onError} />;
+    const style = [look.fill, contentFit === 'cover' && look.round];
+    return <RemoteImage uri={uri} contentFit={contentFit} style={style} onError={onError} />;
   }
   const [letter = '?'] = fallback;
   return (
@@ -94,5 +95,6 @@ const look = StyleSheet.create({
     backgroundColor: colors.background.secondary,
     overflow: 'hidden',
   },
+  round: { borderRadius: borderRadius.max },
   fill: { width: '100%', height: '100%' },
 });

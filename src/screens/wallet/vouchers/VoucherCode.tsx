@@ -15,6 +15,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { useNativeDriver } from '../../../platform/animation';
 import type { WalletVoucher } from '../../../services/wallet/walletVoucher';
 import { firstText } from '../../../utils/text';
 import { useVoucherCode } from './useVoucherCode';
@@ -109,8 +110,8 @@ function UsedStamp() {
 
   useEffect(() => {
     const stamp = Animated.parallel([
-      Animated.timing(opacity, { toValue: 1, duration: 300, useNativeDriver: true }),
-      Animated.spring(scale, { toValue: 1, friction: 4, useNativeDriver: true }),
+      Animated.timing(opacity, { toValue: 1, duration: 300, useNativeDriver }),
+      Animated.spring(scale, { toValue: 1, friction: 4, useNativeDriver }),
     ]);
     stamp.start();
     return () => stamp.stop();

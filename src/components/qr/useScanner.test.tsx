@@ -1,0 +1,54 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { renderScreen } from '../../testing/renderScreen';
+import { ScannerFrame } from './ScannerFrame';
+import { useScanner } from './useScanner';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+/** Only "good" leads on. Gives the texts that were handled. */
+async function open(rearm: 'afterError' | 'atOnce') {
+  const handled: string[] = [];
+  const handle = async (text: string) => {
+    handled.push(text);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    return text === 'good' ? undefined : `No ${text}`;
+  };
+  function Scanner() {
+    const scanner = useScanner(handle, { errorMs: 3000, rearm, blankError: 'Blank' });
+    return <ScannerFrame title="Scan" hint="Aim" scanner={scanner} />;
+  }
+  await renderScreen(<Scanner />);
+  return handled;
+}
+
+async function scan(texts: string[], thenWait: number) {
+  for (const text of texts) await fireEvent(screen.getByTestId('qr-camera'), 'scan', text);
+  await act(() => jest.advanceTimersByTimeAsync(thenWait));
+}
+
+test('one text is taken at a time, none while an error shows, and none after success', async () => {
+  const handled = await open('afterError');
+  await scan(['  '], 0);
+  expect(screen.getByText('Blank')).toBeOnTheScreen();
+  await scan([' bad ', 'other'], 100);
+  await scan(['good'], 2999);
+  expect(screen.getByText('No bad')).toBeOnTheScreen();
+  await scan([], 1);
+  await scan(['good'], 5000);
+  await scan(['good', 'bad'], 0);
+  expect(handled).toEqual(['bad', 'good']);
+});
+
+test('re-armed at once, it skips only the code whose error shows', async () => {
+  const handled = await open('atOnce');
+  await scan(['bad'], 100);
+  await scan(['bad'], 2000);
+  await scan(['worse'], 100);
+  // The first error's time is over now; that must not end the second.
+  await scan([], 2000);
+  await scan(['worse'], 1000);
+  await scan(['worse'], 0);
+  expect(handled).toEqual(['bad', 'worse', 'worse']);
+});

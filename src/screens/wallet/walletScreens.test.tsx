@@ -1,0 +1,131 @@
+import { useNavigation } from '@react-navigation/native';
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
+import { Text } from 'react-native';
+
+import * as navigationRef from '../../routing/navigationRef';
+import { apiClient } from '../../services/api/apiClient';
+import { sanityService } from '../../services/content/sanityService';
+import { normalizeWalletCard, walletCardToVoucher } from '../../services/wallet/pointsCards';
+import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { fakeCms, startAfresh } from '../../testing/fakeCms';
+import { renderScreen } from '../../testing/renderScreen';
+import { PayByPointsScreen } from './points/PayByPointsScreen';
+import { ScanVendorQrScreen } from './points/scanScreens';
+import { CharityVoteScreen } from './vote/CharityVoteScreen';
+import { MonetaryVoucherDetailScreen } from './vouchers/MonetaryVoucherDetailScreen';
+import { WalletScreen } from './WalletScreen';
+
+startAfresh();
+beforeEach(() => void fakeCms([]));
+
+/** Answers each call with the data of the first entry whose name is in its path. */
+const backEnd = (data: Record<string, unknown>, otherwise?: FakeAnswer) =>
+  answerWith(apiClient, ({ url }) => {
+    const name = Object.keys(data).find((part) => url.includes(part));
+    return name === undefined ? otherwise : { body: { success: true, data: data[name] } };
+  });
+
+function open(component: (props: never) => unknown, params: object) {
+  const Screen = component as ComponentType<{ route: object }>;
+  return renderScreen(<Screen route={{ params }} />, { params });
+}
+
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+const card = (fields: object) =>
+  normalizeWalletCard({ voucher_id: 'card', cached_balance: 5000, ...fields });
+
+test('a wallet tab that is asked for again comes to the front only with a new time', async () => {
+  backEnd({
+    '/vouchers/my': [
+      { voucher_id: 'open', status: 'UNUSED' },
+      { voucher_id: 'over', status: 'UNUSED', expiration_date: '2020-01-01' },
+    ],
+  });
+  function WithRequests() {
+    const navigation = useNavigation<{ setParams: (params: object) => void }>();
+    return (
+      <>
+        <WalletScreen />
+        <Text onPress={navigation.setParams as never}>Ask</Text>
+      </>
+    );
+  }
+  const ask = (params: object) => fireEvent(screen.getByText('Ask'), 'press', params);
+  await renderScreen(<WithRequests />, { params: { initialTab: 'benefits' } });
+  expect(await screen.findByRole('tab', { name: 'My Benefits (1)' })).toBeSelected();
+  expect(screen.getByRole('tab', { name: '(1) Expired' })).toBeOnTheScreen();
+  expect(screen.queryByText(/Use before/)).toBeNull();
+
+  await fireEvent.press(screen.getByRole('tab', { name: 'My Tickets' }));
+  await ask({ initialTab: 'benefits' });
+  await ask({ initialTab: 'history' });
+  expect(screen.getByRole('tab', { name: 'My Tickets' })).toBeSelected();
+  await ask({ initialTab: 'benefits', tabRequestedAt: 1 });
+  expect(screen.getByRole('tab', { name: /My Benefits/ })).toBeSelected();
+});
+
+test.each([
+  ['2999-03-21T16:00:00Z', /opens on 22\/03\/2999/],
+  ['2020-03-21T16:00:00Z', /only during Saltgrove/],
+])('a card that starts %s and cannot pay says why', async (start_date, hint) => {
+  const voucher = walletCardToVoucher(card({ start_date, spendable: false }));
+  await open(MonetaryVoucherDetailScreen, { voucher });
+  expect(button('Pay with TAVO Tokens')).toBeDisabled();
+  expect(screen.getByText(hint)).toBeOnTheScreen();
+});
+
+test("a scanner that is locked to a card refuses other cards' booths, and follows links", async () => {
+  const navigate = jest.spyOn(navigationRef, 'navigate');
+  backEnd({ exhibitors: { entity_id: 'plum', event_id: 24, cards: [card({})] } });
+  await open(ScanVendorQrScreen, { lockedVoucherId: 'another' });
+  await fireEvent(screen.getByTestId('qr-camera'), 'scan', 'veltrim:exhibitor:plum');
+  await screen.findByText('This points card cannot be used at this booth.');
+  await fireEvent(screen.getByTestId('qr-camera'), 'scan', '/food-booths?booth=plum');
+  expect(navigate).toHaveBeenCalledWith('FoodBoothsEntry', { booth: 'plum' });
+});
+
+describe('paying', () => {
+  const PARAMS = { exhibitorCode: 'code', entityId: 'plum', eventId: 24, cards: [card({})] };
+  const vendorIs = (name?: string) =>
+    jest
+      .spyOn(sanityService, 'getExhibitorBrand')
+      .mockResolvedValue(name === undefined ? null : { _id: 'plum', name });
+
+  test('takes whole points up to the balance, and keeps them after a refusal', async () => {
+    vendorIs('Plum Boat');
+    const sent = backEnd(
+      { cards: { cards: [card({ cached_balance: 90_000 })] } },
+      { status: 403, body: { error: 'The booth has closed' } },
+    );
+    await open(PayByPointsScreen, PARAMS);
+    expect(await screen.findByTestId('amount-chip-4')).toBeDisabled();
+    await fireEvent.press(screen.getByTestId('amount-chip-2'));
+    await fireEvent.press(button('Pay Now'));
+    await screen.findByText('The booth has closed');
+    expect(sent.filter(({ method }) => method === 'post')).toMatchObject([
+      { body: { exhibitor_code: 'code', voucher_id: 'card', amount: 4000 } },
+    ]);
+    expect(screen.getByDisplayValue('2', { includeHiddenElements: true })).toBeTruthy();
+  });
+
+  test('cannot begin at a vendor whom the CMS does not know', async () => {
+    vendorIs();
+    backEnd({});
+    await open(PayByPointsScreen, PARAMS);
+    await screen.findByText('This vendor isn’t set up for Pay by TAVO Tokens.');
+    expect(screen.queryByTestId('amount-field')).toBeNull();
+    expect(button('Pay Now')).toBeDisabled();
+  });
+});
+
+test.each([
+  ['scheduled', false, /^Voting has not started/],
+  ['closed', false, /^The voting window is over/],
+  ['closed', true, /^Your vote is recorded/],
+])('a vote that is %s, voted: %s', async (status, has_voted, words) => {
+  backEnd({ summary: { session: { status }, has_voted }, active: { sessions: [] } });
+  await open(CharityVoteScreen, { sessionId: 's' });
+  expect(await screen.findByText(words)).toBeOnTheScreen();
+  expect(screen.queryByRole('checkbox')).toBeNull();
+});

@@ -1,0 +1,83 @@
+import { queryClient } from '../../config/queryClient';
+import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { startAfresh } from '../../testing/fakeCms';
+import { apiClient } from '../api/apiClient';
+import { startNewSession } from '../session/storedSession';
+import { type IntendedPayment, payAtBooth } from './payAtBooth';
+import type { WalletPaymentRequest } from './walletService';
+
+startAfresh();
+beforeEach(() => void startNewSession());
+
+const PAYMENT: IntendedPayment = {
+  exhibitorCode: 'veltrim:exhibitor:a',
+  vendor: { entity_id: 'plum', event_id: 24, booth_label: 'A1' },
+  voucherId: 'card',
+  amount: 4000,
+};
+const CHARGE = { body: { success: true, data: { charge_id: 'c-1' } } };
+const REFUSAL = { success: false, error: { code: 'INSUFFICIENT_BALANCE', message: 'Too few' } };
+
+/** Gives the answers one after the other, and then none. Tells how many keys it has seen. */
+function backEnd(...answers: FakeAnswer[]) {
+  const sent = answerWith(apiClient, () => answers.shift());
+  const keys = () => sent.map(({ body }) => (body as WalletPaymentRequest).idempotency_key);
+  return { sent, countKeys: () => new Set(keys()).size };
+}
+const press = (change?: Partial<IntendedPayment>) =>
+  payAtBooth({ ...PAYMENT, ...change }).catch((error: unknown) => error);
+
+test.each<[string, FakeAnswer]>([
+  ['no answer', undefined],
+  ['a 502', { status: 502 }],
+  ['a page', { body: '<html></html>', contentType: 'text/html' }],
+  ["a firewall's page", { status: 403, body: '<html></html>' }],
+  ['{}', { body: {} }],
+  ['an answer without a charge', { body: { success: true, data: { amount: 4000 } } }],
+])('after %s the same payment has the same key, also with a new code', async (_case, answer) => {
+  const refresh = jest.spyOn(queryClient, 'invalidateQueries');
+  const { sent, countKeys } = backEnd(answer, CHARGE);
+  expect(await press()).toMatchObject({ name: 'WalletApiError' });
+  expect(sent).toHaveLength(1);
+  expect(refresh).toHaveBeenCalledTimes(2);
+
+  expect(await press({ exhibitorCode: 'veltrim:exhibitor:b' })).toMatchObject({ charge_id: 'c-1' });
+  expect(countKeys()).toBe(1);
+});
+
+test.each<[string, FakeAnswer, object]>([
+  ['a charge', CHARGE, { charge_id: 'c-1' }],
+  ['a refusal', { status: 402, body: REFUSAL }, { code: 'INSUFFICIENT_BALANCE', status: 402 }],
+  ['a refusal with status 200', { body: REFUSAL }, { message: 'Too few' }],
+  ['a refusal without a code', { status: 400 }, { code: 'WALLET_ERROR' }],
+])('%s ends the key', async (_case, answer, outcome) => {
+  const { countKeys } = backEnd(answer);
+  expect(await press()).toMatchObject(outcome);
+  await press();
+  expect(countKeys()).toBe(2);
+});
+
+test('a repetition that is turned away unread leaves the first attempt open', async () => {
+  const { countKeys } = backEnd(undefined, { status: 429 }, { status: 409 }, CHARGE);
+  for (let attempt = 0; attempt < 4; attempt += 1) await press();
+  expect(countKeys()).toBe(1);
+});
+
+test('another amount, card, booth or session is another payment', async () => {
+  const { countKeys } = backEnd();
+  await press();
+  await press({ amount: 2000 });
+  await press({ voucherId: 'other' });
+  await press({ vendor: { ...PAYMENT.vendor, booth_label: 'B2' } });
+  await press();
+  expect(countKeys()).toBe(4);
+  startNewSession();
+  await press();
+  expect(countKeys()).toBe(5);
+});
+
+test('a charge stands although the refresh fails', async () => {
+  jest.spyOn(queryClient, 'invalidateQueries').mockRejectedValue(new Error('Network Error'));
+  backEnd(CHARGE);
+  expect(await press()).toMatchObject({ charge_id: 'c-1' });
+});
