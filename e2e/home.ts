@@ -7,12 +7,13 @@ const next = (page: Page) => page.getByTestId('tutorial-next-button');
 
 /** The ready-made visitor, on a phone that has asked nothing and shown nothing yet. */
 export async function openAsNewcomer(page: Page, email?: string): Promise<void> {
-  await openSignedIn(page, email);
-  await page.evaluate(() => {
+  await page.addInitScript(() => {
+    if (location.pathname !== '/' || sessionStorage.getItem('has_been_here')) return;
+    sessionStorage.setItem('has_been_here', 'true');
     localStorage.removeItem('@user_cookie_consent');
     localStorage.removeItem('@tutorial_offered');
   });
-  await page.reload();
+  await openSignedIn(page, email);
 }
 
 /** Changes what the CMS says of the active event: `{ homeLineup: null }`. */
