@@ -2,7 +2,10 @@ import type { Page } from '@playwright/test';
 
 import { TOP_UPS } from '../sandbox/festival/topUps.ts';
 import { TEST_CARDS } from '../sandbox/payments.ts';
-import { openSignedIn } from './signIn.ts';
+import { readyMadeVisitor, visitorWithManyTickets } from '../sandbox/visitors.ts';
+import { installCamera, showToCamera } from './camera.ts';
+import { boothCode } from './points.ts';
+import { openSignedIn, signOut } from './signIn.ts';
 import { expect, test } from './test.ts';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -174,4 +177,47 @@ test('a list that can’t be had is not called empty', async ({ page, sandbox })
   await sandbox.behave();
   await button(page, 'Retry').click();
   await expect(card(page, TOP_UPS.frontDeck)).toBeVisible();
+});
+
+test('points are bought, and pay at a booth', async ({ page }) => {
+  await installCamera(page);
+  await page.reload();
+  await button(page, 'Top Up TAVO Tokens').click();
+  const packages = page.getByTestId(/^topup-card-/);
+  await expect(packages.first()).toContainText('Feeds a table');
+  await expect(packages.last()).toContainText('SOLD OUT');
+
+  await checkOut(page, TOP_UPS.points100);
+  await expect(page.getByTestId('topup-totals')).toHaveText(/Fee 3%.*\$54.*\$1,854$/);
+  await pay(page, TEST_CARDS.pays);
+  await button(page, 'View my TAVO Tokens').click();
+  await expect(page.getByTestId('voucher-item').filter({ hasText: '100' })).toBeVisible();
+  expect(await charged(page)).toEqual([1854]);
+
+  await page.getByTestId('tab-home').click();
+  await button(page, 'Pay with TAVO Tokens').click();
+  await showToCamera(page, await boothCode(page));
+  await page.getByTestId('balance-card').click();
+  await page.getByRole('radio', { name: /100/ }).click();
+  await page.getByLabel('Enter Amount of TAVO Tokens').fill('60');
+  await button(page, 'Pay Now').click();
+  await expect(page.getByTestId('points-receipt')).toContainText(/You Paid- 60.*40/);
+});
+
+test('the cart waits for its visitor, and is empty for the next', async ({ page }) => {
+  await button(page, 'Top Up TAVO Tokens').click();
+  await addButton(page, TOP_UPS.points25).click();
+  await button(page, 'Back').click();
+  await button(page, 'Top Up TAVO Tokens').click();
+  await expect(page.getByTestId('topup-order-summary')).toContainText('$500');
+  await button(page, 'Back').click();
+
+  await signOut(page);
+  await page.getByTestId('auth-email-input').fill(visitorWithManyTickets.email);
+  await page.getByTestId('auth-next-button').click();
+  await page.getByTestId('auth-password-signin-button').click();
+  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
+  await page.getByTestId('auth-confirm-button').click();
+  await button(page, 'Top Up TAVO Tokens').click();
+  await expect(page.getByTestId('topup-order-summary')).toContainText('$0');
 });
