@@ -270,7 +270,12 @@ test('questions open in place, and the legal documents can be read', async ({ pa
   }
 });
 
-test('after one visit, schedule and booths outlast a lost network and a pull', async ({ page }) => {
+test('after one visit, schedule and booths outlast a lost network and a pull', async ({
+  page,
+  sandbox,
+}) => {
+  // It starts the app four times.
+  test.slow();
   const lookAtBoth = async (then: () => Promise<void>) => {
     await openFromMenu(page, 'The Food Quay');
     await expect(cards(page, 'booth').first()).toBeVisible();
@@ -288,4 +293,7 @@ test('after one visit, schedule and booths outlast a lost network and a pull', a
   await lookAtBoth(() => pull(page));
   await page.reload();
   await lookAtBoth(() => Promise.resolve());
+
+  await page.goto((await signOf(sandbox, 'Lemon Ferry')).link);
+  await expect(heading(page, 'Lemon Ferry')).toBeVisible();
 });

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 
 import type { LanguageCode } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
-import { isFilled } from '../../utils/text';
+import { hasText, isFilled, textOf } from '../../utils/text';
 import { ALWAYS_ASKED } from './cms/contentConfig';
 import { CONTENT_ROOT, useContent } from './contentHooks';
 import { filterPillarsVisibleInApp } from './programme/pillarRules';
@@ -62,13 +62,25 @@ export function usePillarContent(pillarId: unknown, language: LanguageCode, tag:
   };
 }
 
+/** A sign may first be scanned where there is no network: what home has stored then tells the pillar. */
+async function findFoodPillarId(event: string | undefined, language: LanguageCode) {
+  try {
+    return await sanityService.getFoodPillarId(event);
+  } catch (error) {
+    const active = await sanityService.getActiveEvent(language);
+    if (hasText(event) && event.trim() !== textOf(active?.bookingId)) throw error;
+    const pillars = await sanityService.getAllContentPillarsComplete(language);
+    return pillars.find(({ type }) => type === 'food')?._id ?? null;
+  }
+}
+
 /** The booths of the event with this booking id, else of the active one; null without any. */
 export const useFoodBooths = (event: string | undefined, language: LanguageCode) =>
   usePageContent(
     ['foodBooths', event, language],
     '[FoodBoothsEntry] Failed to load the booths:',
     async () => {
-      const pillarId = await sanityService.getFoodPillarId(event);
+      const pillarId = await findFoodPillarId(event, language);
       if (pillarId === null) return null;
       const content = await sanityService.getContentPillarData(pillarId, language, { by: 'id' });
       return content?.type === 'food' ? content : null;
