@@ -106,6 +106,7 @@ const look = StyleSheet.create({
   number: { minWidth: 18 },
   optionText: { flex: 1 },
   complete: {
+    minWidth: 240,
     alignItems: 'center',
     gap: 16,
     padding: 32,

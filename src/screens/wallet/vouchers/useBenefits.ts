@@ -16,9 +16,11 @@ import { usePointsCards } from '../../../stores/usePointsCards';
 function useCoupons() {
   const [isIssuing, setIssuing] = useState(pendingIssuance.isActive);
   const { list, vouchers } = useMyVouchers({ refetchInterval: isIssuing ? 2000 : undefined });
+  const hasList = list.data !== undefined;
 
   useEffect(() => {
-    pendingIssuance.setBaseline(vouchers.length);
+    // Measured against no list, the visitor's old coupons would pass for the new one.
+    if (hasList) pendingIssuance.setBaseline(vouchers.length);
     const look = () => setIssuing(pendingIssuance.isActive());
     const atOnce = pendingIssuance.settleIfLanded(vouchers.length) ? setTimeout(look) : undefined;
     const everySecond = setInterval(look, 1000);
@@ -26,7 +28,7 @@ function useCoupons() {
       clearTimeout(atOnce);
       clearInterval(everySecond);
     };
-  }, [vouchers]);
+  }, [vouchers, hasList]);
 
   return { list, vouchers, isIssuing };
 }
