@@ -1,12 +1,11 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 
-import { queryClient } from '../config/queryClient';
 import { RootNavigator } from '../navigation/RootNavigator';
 import type { RouteName, ScreenProps } from '../routing/appRoutes';
 import { navigate, navigationRef } from '../routing/navigationRef';
 import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
-import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
+import { sanityService } from '../services/content/sanityService';
 import { dubDeepLinkService } from '../services/links/dubDeepLinkService';
 import { clearPendingHandoffKeys } from '../services/session/authData';
 import { type Handoff, keepHandoff, readHandoffs } from '../services/session/handoffs';
@@ -97,7 +96,7 @@ beforeEach(async () => {
   mockGotParams.mockClear();
   mockPhone.link = null;
   await clearPendingHandoffKeys();
-  queryClient.setQueryData(APP_BRANDING_QUERY_KEY, EMPTY_APP_BRANDING);
+  jest.spyOn(sanityService, 'getAppBranding').mockResolvedValue(EMPTY_APP_BRANDING);
   await start();
 });
 afterEach(() => jest.restoreAllMocks());

@@ -1,0 +1,27 @@
+import type { Page } from '@playwright/test';
+
+import { readyMadeVisitor, type Sandbox } from './test.ts';
+
+const hand = (page: Page, name: string, detail: object) =>
+  page.evaluate(
+    ([event, given]) => window.dispatchEvent(new CustomEvent(event, { detail: given })),
+    [name, detail] as const,
+  );
+
+/** Puts a notice into an inbox, and gives the message that goes with it. */
+export const sendNotice = (sandbox: Sandbox, metadata: object, to = readyMadeVisitor.email) =>
+  sandbox.call<{ data: object }>('POST', '/sandbox/messages', {
+    to,
+    title: 'News from the quay',
+    body: 'Tap to see it.',
+    metadata,
+  });
+
+/** The message comes while the app is in front. */
+export const deliverMessage = (page: Page, message: object) => hand(page, 'push-message', message);
+
+export const tapMessage = (page: Page, data: object) => hand(page, 'push-tap', data);
+
+/** The tap starts the app. */
+export const launchByMessage = (page: Page, data: object) =>
+  page.goto(`/?push=${encodeURIComponent(JSON.stringify(data))}`);
