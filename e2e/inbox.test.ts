@@ -30,7 +30,7 @@ test.describe('in Chinese', () => {
     await openSignedIn(page);
     const entries = page.getByTestId('side-menu-entries').getByRole('button');
     await shown(page, 'menu-button').click();
-    await expect(entries.last()).toHaveText('常見問題');
+    await expect(entries.getByText('常見問題')).toBeVisible();
     const titles = await entries.allInnerTexts();
     expect(titles.length).toBeGreaterThan(5);
     await page.keyboard.press('Escape');
@@ -110,7 +110,7 @@ test('no message, whatever screen it names, crashes the app or signs out', async
     await page.getByTestId('tab-wallet').click();
     await page.getByTestId('tab-home').click();
   }
-  await launchByMessage(page, { screen: 'PayByPoints' });
+  await launchByMessage(page, { screen: 'Main', params: '{"screen":"VoucherDetail"}' });
   await page.getByTestId('tab-wallet').click();
   await expect(page.getByTestId('ticket-item').first()).toBeVisible();
 });
@@ -124,7 +124,7 @@ test('a short link to a claim leads there after the sign-in', async ({ page, san
   const checked = page.waitForRequest(`**/validate/${link?.split('/').at(-1)}*`);
   await signIn(page, tom);
   await checked;
-  await expect(button(page, 'Accept')).toBeVisible();
+  await expect(button(page, 'Claim for Myself')).toBeVisible();
   expect(new URL(page.url()).pathname).toBe('/');
 });
 

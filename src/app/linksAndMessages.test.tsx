@@ -229,7 +229,8 @@ describe('a tapped message', () => {
     [{ screen: 'constructor' }, 'Language', undefined],
     [{ screen: 'SignInSignUp' }, 'Language', undefined],
     [{ params: '{}' }, 'Language', undefined],
-    // These two screens throw.
+    // These screens throw.
+    [{ screen: 'Main', params: { screen: 'VoucherDetail' } }, 'Language', undefined],
     [{ screen: 'VoucherDetail' }, 'Language', undefined],
     [{ screen: 'Schedule', params: { day: 1 } }, 'HomeScreen', undefined],
   ])('%j ends on %s', async (data, name, params) => {

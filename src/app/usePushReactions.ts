@@ -14,8 +14,8 @@ import { handleNotificationNavigation } from './notificationTaps';
 
 /** While somebody is signed in: keeps the push token and the bell fresh, and follows taps. */
 export function usePushReactions(): void {
-  const { user, isAuthenticated, isLoading, storeUser } = useAuthStore();
-  const { refreshUnreadCount } = useNotificationStore();
+  const { user, isAuthenticated, isGuest, isLoading, storeUser } = useAuthStore();
+  const { refreshUnreadCount, resetUnreadCount } = useNotificationStore();
   const userId = user?.id;
 
   useEffect(() => {
@@ -26,6 +26,11 @@ export function usePushReactions(): void {
       pushNotificationService.setupForegroundHandler(() => void refreshUnreadCount()) ?? undefined
     );
   }, [isAuthenticated, userId, refreshUnreadCount]);
+
+  // A session that ended by itself leaves its count behind.
+  useEffect(() => {
+    if (isGuest) resetUnreadCount();
+  }, [isGuest, resetUnreadCount]);
 
   const latestUser = useRef(user);
   useLayoutEffect(() => {

@@ -1,18 +1,21 @@
-import { isRecord, type UnknownRecord } from '../utils/record';
+import { asRecord, type UnknownRecord } from '../utils/record';
 import { navigate } from './navigationRef';
 import { isRouteName } from './routeNavigators';
 
 /** The `params` of a message or notice: a record or its JSON. Anything else counts as none. */
 export function readMessageParams(params: unknown): UnknownRecord {
   try {
-    const read: unknown = typeof params === 'string' ? JSON.parse(params) : params;
-    return isRecord(read) ? read : {};
+    return asRecord(typeof params === 'string' ? JSON.parse(params) : params);
   } catch {
     return {};
   }
 }
 
-let lastOpened: string | undefined;
+/** A message may name a navigator, and in its parameters the screen inside. */
+const screensWithin = ({ screen, params }: UnknownRecord): unknown[] =>
+  screen === undefined ? [] : [screen, ...screensWithin(asRecord(params))];
+
+let lastOpened: unknown[] = [];
 
 /** Opens the screen that a message or notice names, if there is one. Nobody has checked `params`. */
 export function openFromMessage(screen: unknown, params: UnknownRecord): void {
@@ -20,15 +23,15 @@ export function openFromMessage(screen: unknown, params: UnknownRecord): void {
     console.warn('[Messages] A message names an unknown screen:', screen);
     return;
   }
-  lastOpened = screen;
+  lastOpened = screensWithin({ screen, params });
   // The wallet takes the same tab a second time only with a new time.
   const isWalletTab = screen === 'Wallet' && params.initialTab !== undefined;
   const given = isWalletTab ? { ...params, tabRequestedAt: Date.now() } : params;
   navigate(screen, given as never);
 }
 
-export const wasOpenedFromMessage = (screen: string): boolean => screen === lastOpened;
+export const wasOpenedFromMessage = (screen: string): boolean => lastOpened.includes(screen);
 
 export function forgetOpenedFromMessage(): void {
-  lastOpened = undefined;
+  lastOpened = [];
 }
