@@ -9,8 +9,7 @@ const button = (page: Page, name: string) =>
 const shown = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true });
 const bell = (page: Page) => shown(page, 'notification-bell');
 const rows = (page: Page) => page.getByTestId('inbox-row');
-const goBack = (page: Page) =>
-  page.getByLabel(/back$/i).filter({ visible: true }).last().click();
+const goBack = (page: Page) => page.getByLabel(/back$/i).filter({ visible: true }).last().click();
 
 async function signIn(page: Page, email: string) {
   await page.getByTestId('auth-email-input').fill(email);
@@ -105,7 +104,13 @@ test('the message that started the app waits for the sign-in, and only for the f
 
 test('no message, whatever screen it names, crashes the app or signs out', async ({ page }) => {
   await openSignedIn(page);
-  for (const screen of ['Nowhere', 'VoucherDetail', 'NotificationDetail', 'DiscoverCart', 'Detail']) {
+  for (const screen of [
+    'Nowhere',
+    'VoucherDetail',
+    'NotificationDetail',
+    'DiscoverCart',
+    'Detail',
+  ]) {
     await tapMessage(page, { screen });
     await page.getByTestId('tab-wallet').click();
     await page.getByTestId('tab-home').click();
