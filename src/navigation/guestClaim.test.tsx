@@ -8,6 +8,10 @@ import { RootNavigator } from './RootNavigator';
 
 jest.mock('./AuthNavigator', () => ({ AuthNavigator: () => null }));
 jest.mock('./MainNavigator', () => ({ MainNavigator: () => null }));
+jest.mock('./screens', () => {
+  const { TicketClaim } = jest.requireActual('./areas/claim').claimScreens;
+  return { screensOf: () => [{ name: 'TicketClaim', ...TicketClaim }] };
+});
 
 let session: AuthStore;
 function Root() {
