@@ -6,6 +6,7 @@ import { Overlay } from '../../components/dialogs/Overlay';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
+import { useNativeDriver } from '../../platform/animation';
 import { navigate } from '../../routing/navigationRef';
 import { useOpenUpgrades } from '../../screens/topup/useOpenUpgrades';
 import { useActionMenu } from '../../stores/ActionMenuStore';
@@ -72,7 +73,7 @@ function Fan() {
 
   useEffect(() => {
     const easing = Easing.out(Easing.back(1.5));
-    Animated.timing(entrance, { toValue: 1, duration: 300, easing, useNativeDriver: true }).start();
+    Animated.timing(entrance, { toValue: 1, duration: 300, easing, useNativeDriver }).start();
   }, [entrance]);
 
   return (

@@ -17,6 +17,7 @@ import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { useNativeDriver } from '../../platform/animation';
 import { navigate } from '../../routing/navigationRef';
 import { getPillarAppRole } from '../../services/content/programme/pillarRules';
 import { useMenu } from '../../stores/MenuStore';
@@ -57,7 +58,7 @@ function Drawer({ entries, isLoading }: ReturnType<typeof useSideMenuEntries>) {
   const [offset] = useState(() => new Animated.Value(PANEL_WIDTH));
 
   useEffect(() => {
-    Animated.timing(offset, { toValue: 0, duration: 300, useNativeDriver: true }).start();
+    Animated.timing(offset, { toValue: 0, duration: 300, useNativeDriver }).start();
   }, [offset]);
 
   const choose = (entry: SideMenuEntry) => {
