@@ -264,3 +264,13 @@ test('an empty answer holds nothing and confirms nothing', async ({ page, sandbo
   await expect(page.getByText('Tickets confirmed!')).toBeVisible();
   expect(await releases(sandbox)).toEqual([]);
 });
+
+test('a guest who is asked to join can go back instead', async ({ page }) => {
+  await page.goto('/');
+  await page.getByTestId('auth-guest-button').click();
+  await page.getByTestId('discover-event-card').first().click();
+  await dismiss(page, 'Join Us Now!', 'Back');
+  await page.getByTestId('tab-wallet').click();
+  await expect(page.getByText('Join Us Now!')).toBeVisible();
+  await expect(button(page, 'Back')).toBeHidden();
+});

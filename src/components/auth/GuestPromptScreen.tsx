@@ -1,4 +1,5 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { useNavigationState } from '@react-navigation/native';
 import { useContext } from 'react';
 
 import { TAB_BAR_SPACE } from '../../config/theme';
@@ -18,8 +19,9 @@ export function GuestPromptScreen({ title = '', description = '' }: GuestPromptS
   const { t } = useTranslation();
   const { exitGuestMode } = useAuthStore();
   const isTab = useContext(BottomTabBarHeightContext) !== undefined;
+  const hasBack = useNavigationState(({ type, index }) => type === 'stack' && index > 0);
   return (
-    <AuthFrame hasBack={false} isCentred coveredSpace={isTab ? TAB_BAR_SPACE : 0}>
+    <AuthFrame hasBack={hasBack} isCentred coveredSpace={isTab ? TAB_BAR_SPACE : 0}>
       <AuthWords
         isCentred
         title={title === '' ? t('auth.joinUsNow') : title}

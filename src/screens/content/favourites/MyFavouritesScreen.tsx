@@ -32,12 +32,12 @@ const TABS = ['food', 'events', 'merch'] as const;
 export function MyFavouritesScreen() {
   const { t } = useTranslation();
   return (
-    <BaseScreen withPadding={false} testID="favourites-screen">
-      <ScreenHeader title={t('favourites.myFavourites')} />
-      <RequireAccount>
+    <RequireAccount>
+      <BaseScreen withPadding={false} testID="favourites-screen">
+        <ScreenHeader title={t('favourites.myFavourites')} />
         <Favourites />
-      </RequireAccount>
-    </BaseScreen>
+      </BaseScreen>
+    </RequireAccount>
   );
 }
 
