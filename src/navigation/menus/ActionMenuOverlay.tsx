@@ -2,13 +2,13 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, Text } from 'react-native';
 
 import { MerchBagIcon, ScanQrIcon, UpgradeTicketIcon } from '../../components/actionIcons';
+import { useOpenUpgrades } from '../../components/commerce/useOpenUpgrades';
 import { Overlay } from '../../components/dialogs/Overlay';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
 import { useNativeDriver } from '../../platform/animation';
 import { navigate } from '../../routing/navigationRef';
-import { useOpenUpgrades } from '../../screens/topup/useOpenUpgrades';
 import { useActionMenu } from '../../stores/ActionMenuStore';
 import { useRequireAuth } from '../../stores/AuthStore';
 

@@ -7,11 +7,10 @@ import {
 } from '../../services/api/errors';
 import type { ClaimTokenCheck, TransferFeeQuote } from '../../services/claim/claimRecords';
 import type { SessionUser } from '../../services/session/sessionUser';
-import { isSlotBooking } from '../../services/tickets/ticketFilters';
+import { isSlotBooking, isTransferPending } from '../../services/tickets/ticketFilters';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { formatMoneyDisplay } from '../../utils/money';
 import { isFilled } from '../../utils/text';
-import { isTransferPending } from '../tickets/ticketDescription';
 
 /** Tickets that came with another one follow it, and bookings have screens of their own. */
 export const isClaimablePendingTicket = (ticket: WalletTicket, user: SessionUser): boolean =>

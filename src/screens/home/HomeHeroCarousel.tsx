@@ -6,12 +6,12 @@ import { Touchable } from '../../components/Touchable';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
+import { navigateToBuyTickets } from '../../routing/navigateToBuyTickets';
 import { navigate } from '../../routing/navigationRef';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 import type { CmsHeroCarousel, CmsHeroSlide } from '../../services/content/home/homeSections';
 import { getPillarAppRole } from '../../services/content/programme/pillarRules';
 import { isFilled } from '../../utils/text';
-import { navigateToBuyTickets } from '../discover/navigateToBuyTickets';
 import {
   HERO_HEIGHT,
   isSlideTappable,

@@ -5,6 +5,7 @@ import {
   TopUpTokensIcon,
   UpgradeActionIcon,
 } from '../../components/actionIcons';
+import { useOpenUpgrades } from '../../components/commerce/useOpenUpgrades';
 import { PointsAmount } from '../../components/points/PointsAmount';
 import { TavoIcon } from '../../components/points/TavoIcon';
 import { Touchable } from '../../components/Touchable';
@@ -16,7 +17,6 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { useTutorialTargetRef } from '../../stores/TutorialStore';
 import { usePointsCards } from '../../stores/usePointsCards';
 import { formatMoneyAmount, majorFromPts, minorToPts } from '../../utils/money';
-import { useOpenUpgrades } from '../topup/useOpenUpgrades';
 import { CardButton, sectionLook } from './sectionParts';
 
 interface PayByPointsHomeCardProps {

@@ -8,12 +8,12 @@ import {
   TopUpTokensIcon,
   WishlistIcon,
 } from '../../components/actionIcons';
+import { useOpenUpgrades } from '../../components/commerce/useOpenUpgrades';
 import { styles } from '../../components/styles/styles';
 import { Touchable } from '../../components/Touchable';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
 import { useTutorialTargetRef } from '../../stores/TutorialStore';
-import { useOpenUpgrades } from '../topup/useOpenUpgrades';
 
 /** A guest's shortcuts, where others have the points card. */
 export function QuickActionsBar() {

@@ -13,6 +13,8 @@ import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
 import { canOpenLink, openLink } from '../../platform/links';
+import { listBundle } from '../../services/tickets/ticketBundles';
+import { isTransferPending } from '../../services/tickets/ticketFilters';
 import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -22,8 +24,7 @@ import { canWalletTransferTicket } from '../../utils/transferRules';
 import { useWalletTransfer } from '../claim/useWalletTransfer';
 import { CancelTransferButton } from './CancelTransferButton';
 import { EntryTimes } from './EntryTimes';
-import { listBundle } from './ticketBundles';
-import { describeHeading, isTransferPending, TICKET_STATES } from './ticketDescription';
+import { describeHeading, TICKET_STATES } from './ticketDescription';
 import { TicketQRCard } from './TicketQRCard';
 import { TicketTags } from './TicketTags';
 

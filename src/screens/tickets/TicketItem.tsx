@@ -7,13 +7,14 @@ import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import type { CardTicket } from '../../services/tickets/ticketBundles';
+import { isTransferPending } from '../../services/tickets/ticketFilters';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { getSeatDisplay, seatLineColor } from '../../services/tickets/ticketSeat';
 import { useAuthStore } from '../../stores/AuthStore';
 import { brandMarkSize } from '../../utils/brandMark';
 import { CancelTransferButton } from './CancelTransferButton';
-import type { CardTicket } from './ticketBundles';
-import { describeCard, isTransferPending, TICKET_STATES } from './ticketDescription';
+import { describeCard, TICKET_STATES } from './ticketDescription';
 import { TicketTags } from './TicketTags';
 
 const USED = { label: 'wallet.ticketStatusUsed', color: '#D5D83C' } as const;

@@ -1,11 +1,11 @@
 import type { SessionUser } from '../../services/session/sessionUser';
+import { isTransferPending } from '../../services/tickets/ticketFilters';
 import { mapEventToTicket, type WalletTicket } from '../../services/tickets/ticketRecord';
 import {
   describeCard,
   describeEntryDate,
   describeHeading,
   describeQrHeader,
-  isTransferPending,
 } from './ticketDescription';
 
 const ticket = (fields: Partial<WalletTicket>): WalletTicket => ({

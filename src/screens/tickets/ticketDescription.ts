@@ -10,16 +10,6 @@ export const TICKET_STATES = {
   pending: { label: 'wallet.ticketStatusPendingTransfer', color: '#FFB800' },
 } as const;
 
-/** The ticket is on its way to somebody else, who hasn't taken it yet. */
-export function isTransferPending(
-  { intendedHolderSub = '' }: Pick<WalletTicket, 'intendedHolderSub'>,
-  user: SessionUser | null,
-): boolean {
-  return (
-    intendedHolderSub !== '' && user !== null && ![user.id, user._sfId].includes(intendedHolderSub)
-  );
-}
-
 const orNone = (date: string) => (date === '' ? 'N/A' : date);
 
 /** A date as the card shows it; what is no date is shown as it is. */

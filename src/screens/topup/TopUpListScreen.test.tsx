@@ -1,6 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 
+import { useOpenUpgrades } from '../../components/commerce/useOpenUpgrades';
 import type { ScreenProps } from '../../routing/appRoutes';
 import * as routing from '../../routing/navigationRef';
 import { sanityService } from '../../services/content/sanityService';
@@ -11,7 +12,6 @@ import { TopUpCartProvider, useTopUpCart } from '../../stores/TopUpCartStore';
 import { renderScreen, TestProviders } from '../../testing/renderScreen';
 import { upgrade } from '../../testing/sampleTopUps';
 import { TopUpListScreen } from './TopUpListScreen';
-import { useOpenUpgrades } from './useOpenUpgrades';
 
 const ticket = (ticketGuid: string, fields: object = {}) => ({
   ticketGuid,
@@ -73,19 +73,31 @@ test('who is giving the only ticket away is told why there is nothing', async ()
   expect(await screen.findByText('No ticket to upgrade')).toBeOnTheScreen();
 });
 
+const wrapper = (props: PropsWithChildren) => (
+  <TestProviders providers={[TopUpCartProvider]} {...props} />
+);
+
 test.each<[string, object[], string, string | null]>([
   ['no ticket', [], 'TopUpList', null],
   ['one active ticket', [ticket('old', { status: 'used' }), ticket('day')], 'TopUpList', 'day'],
   ['two', [ticket('day'), ticket('pass')], 'TopUpTicketSelect', null],
 ])('with %s the shortcut leads on', async (_case, tickets, route, chosen) => {
   hold(tickets);
-  const wrapper = (props: PropsWithChildren) => (
-    <TestProviders providers={[TopUpCartProvider]} {...props} />
-  );
   const { result } = await renderHook(() => ({ open: useOpenUpgrades(), cart: useTopUpCart() }), {
     wrapper,
   });
   await act(() => result.current.open());
   expect(navigate.mock.calls.map(([name]) => name)).toEqual([route]);
   expect(result.current.cart.originTicketGuid).toBe(chosen);
+});
+
+test('the shortcut leaves alone who has moved on while the tickets were read', async () => {
+  hold([ticket('day')]);
+  jest
+    .spyOn(routing, 'getCurrentRouteName')
+    .mockReturnValueOnce('HomeScreen')
+    .mockReturnValue('Wallet');
+  const { result } = await renderHook(useOpenUpgrades, { wrapper });
+  await act(() => result.current());
+  expect(navigate).not.toHaveBeenCalled();
 });

@@ -11,12 +11,12 @@ import { useTranslation } from '../../i18n/i18n';
 import { useBackKey } from '../../platform/useBackKey';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { navigate } from '../../routing/navigationRef';
+import { upgradeCandidates } from '../../services/topup/upgradeCandidates';
 import { useAuthStore } from '../../stores/AuthStore';
 import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { useMyTickets } from '../../stores/useMyTickets';
 import { TicketItem } from '../tickets/TicketItem';
 import { BottomBar, Instruction, LIST_CONTENT, ListEnd, TopUpFrame } from './TopUpFrame';
-import { upgradeCandidates } from './upgradeCandidates';
 
 /** Asks which ticket an upgrade is for. */
 export function TopUpTicketSelectScreen({ route, navigation }: ScreenProps<'TopUpTicketSelect'>) {

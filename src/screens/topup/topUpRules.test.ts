@@ -1,6 +1,7 @@
 import { i18n } from '../../i18n/i18n';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import type { TopUp } from '../../services/topup/topUpRecord';
+import { upgradeCandidates } from '../../services/topup/upgradeCandidates';
 import { pointsPackage, upgrade } from '../../testing/sampleTopUps';
 import { describePaymentError } from './paymentAlerts';
 import {
@@ -12,7 +13,6 @@ import {
   LIST_ZONES,
 } from './topUpDescription';
 import { listTopUps } from './topUpListRules';
-import { upgradeCandidates } from './upgradeCandidates';
 
 const ids = (topUps: TopUp[]) => topUps.map(({ id }) => id);
 const day = { ticketGuid: 'day', ticketTypeId: 'DAY' };

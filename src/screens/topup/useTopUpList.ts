@@ -5,10 +5,10 @@ import { useCallback, useMemo } from 'react';
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { useRefresh } from '../../components/useRefresh';
 import { useTranslation } from '../../i18n/i18n';
+import { isTransferPending } from '../../services/tickets/ticketFilters';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { topUpOffers } from '../../services/topup/topUpQueries';
 import { useAuthStore } from '../../stores/AuthStore';
-import { isTransferPending } from '../tickets/ticketDescription';
 import { listTopUps } from './topUpListRules';
 
 /** The cards of the list, loaded anew whenever it comes into view. */

@@ -1,13 +1,13 @@
 import { useMemo } from 'react';
 
 import type { WalletTab } from '../../routing/routes/wallet';
+import { listCards } from '../../services/tickets/ticketBundles';
 import { filterBookingTickets } from '../../services/tickets/ticketFilters';
 import { walletCardToVoucher } from '../../services/wallet/pointsCards';
 import { voucherGroup } from '../../services/wallet/walletVoucher';
 import { useMyTickets } from '../../stores/useMyTickets';
 import { useMyVouchers } from '../../stores/useMyVouchers';
 import { usePointsCards } from '../../stores/usePointsCards';
-import { listCards } from '../tickets/ticketBundles';
 
 /** The number on each tab. A list that hasn't come counts as empty: its tab says why. */
 export function useWalletCounts(): Record<WalletTab, number> {

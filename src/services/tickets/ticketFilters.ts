@@ -1,3 +1,4 @@
+import type { SessionUser } from '../session/sessionUser';
 import type { WalletTicket } from './ticketRecord';
 
 /** A place in a time slot that the visitor has booked. It stands among the bookings. */
@@ -12,3 +13,13 @@ export const filterBookingTickets = (tickets: WalletTicket[]): WalletTicket[] =>
     if (ticket.isRSVPEvent) return ticket.rawStatus?.toLowerCase() !== 'issued';
     return isSlotBooking(ticket);
   });
+
+/** The ticket is on its way to somebody else, who hasn't taken it yet. */
+export function isTransferPending(
+  { intendedHolderSub = '' }: Pick<WalletTicket, 'intendedHolderSub'>,
+  user: SessionUser | null,
+): boolean {
+  return (
+    intendedHolderSub !== '' && user !== null && ![user.id, user._sfId].includes(intendedHolderSub)
+  );
+}

@@ -1,7 +1,7 @@
-import type { SessionUser } from '../../services/session/sessionUser';
-import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import type { SessionUser } from '../session/sessionUser';
+import { isTransferPending } from '../tickets/ticketFilters';
 import { type CardTicket, listCards } from '../tickets/ticketBundles';
-import { isTransferPending } from '../tickets/ticketDescription';
+import type { WalletTicket } from '../tickets/ticketRecord';
 
 /** The visitor's own tickets that head a bundle, but for those of which all has run out. */
 export const upgradeCandidates = (

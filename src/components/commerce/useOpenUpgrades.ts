@@ -1,10 +1,10 @@
-import { useOneAtATime } from '../../components/useOneAtATime';
-import { navigate } from '../../routing/navigationRef';
+import { getCurrentRouteName, navigate } from '../../routing/navigationRef';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { ticketsService } from '../../services/tickets/ticketsService';
+import { upgradeCandidates } from '../../services/topup/upgradeCandidates';
 import { useAuthStore, useRequireAuth } from '../../stores/AuthStore';
 import { useTopUpCart } from '../../stores/TopUpCartStore';
-import { upgradeCandidates } from './upgradeCandidates';
+import { useOneAtATime } from '../useOneAtATime';
 
 /** The shortcut to the upgrades: only who holds several tickets is asked to pick one. Never fails. */
 export function useOpenUpgrades(): () => Promise<void> {
@@ -22,8 +22,10 @@ export function useOpenUpgrades(): () => Promise<void> {
   return () =>
     run(async () => {
       const session = currentSession();
+      const askedFrom = getCurrentRouteName();
       const [ticket, another] = hasAccount ? await readActiveTickets() : [];
-      if (!isCurrentSession(session)) return;
+      // On a slow network the visitor may be showing a ticket at the gate by now.
+      if (!isCurrentSession(session) || getCurrentRouteName() !== askedFrom) return;
       if (another) return navigate('TopUpTicketSelect');
       if (ticket) chooseTicket(ticket.ticketGuid);
       navigate('TopUpList', ticket && { selectedTicket: ticket });

@@ -1,6 +1,6 @@
-import { isSlotBooking } from '../../services/tickets/ticketFilters';
-import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { readInstant } from '../../utils/instant';
+import { isSlotBooking } from './ticketFilters';
+import type { WalletTicket } from './ticketRecord';
 
 /** A ticket that heads a bundle, with what its card says of the whole bundle. */
 export interface CardTicket extends WalletTicket {

@@ -1,7 +1,7 @@
-import { i18n, type LanguageCode } from '../../i18n/i18n';
-import { getCurrentRouteName, navigate } from '../../routing/navigationRef';
-import { discoverService } from '../../services/discover/discoverService';
-import { logError } from '../../utils/logError';
+import { i18n, type LanguageCode } from '../i18n/i18n';
+import { discoverService } from '../services/discover/discoverService';
+import { logError } from '../utils/logError';
+import { getCurrentRouteName, navigate } from './navigationRef';
 
 /** The shortest way to a ticket: the first event that is on sale, else the list of all. */
 export async function navigateToBuyTickets(language: LanguageCode = i18n.language): Promise<void> {

@@ -1,5 +1,5 @@
-import { mapEventToTicket, type WalletTicket } from '../../services/tickets/ticketRecord';
 import { listBundle, listCards } from './ticketBundles';
+import { mapEventToTicket, type WalletTicket } from './ticketRecord';
 
 type Fields = Partial<WalletTicket>;
 
