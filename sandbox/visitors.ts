@@ -117,6 +117,26 @@ export const createVisitors = (): Visitor[] => [
     phoneNumber: '+85261230018',
     _sfId: '003JOY000000018',
   },
+  // Is invited to name her price, in sessions of every state.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-pia',
+    email: 'pia@festival.example',
+    firstName: 'Pia',
+    lastName: 'Kwok',
+    phoneNumber: '+85261230021',
+    _sfId: '003PIA000000021',
+  },
+  // Holds the Golden Ladle, and so takes part in the sessions for its holders.
+  {
+    ...readyMadeVisitor,
+    id: 'visitor-lea',
+    email: 'lea@festival.example',
+    firstName: 'Lea',
+    lastName: 'Mak',
+    phoneNumber: '+85261230022',
+    _sfId: '003LEA000000022',
+  },
   // Has no ticket: the friend to send one to.
   {
     ...readyMadeVisitor,

@@ -37,6 +37,8 @@ interface CmsPortableTextProps {
   color?: string;
   align?: TextStyle['textAlign'];
   italicBody?: boolean;
+  /** For ordinary paragraphs, in place of the size that the CMS gives them. */
+  paragraphSize?: TextSize;
   /** Gets the address of a link, or of an e-mail mark. */
   onOpenHref?: (href: Maybe<string>) => void | Promise<void>;
   /** Further marks by name, or other ways to draw the usual ones. */
@@ -49,6 +51,7 @@ interface Look {
   heading: string;
   align: TextStyle['textAlign'];
   italicBody: boolean;
+  paragraphSize?: TextSize;
   marks: Record<string, DrawMark>;
 }
 
@@ -59,6 +62,7 @@ export function CmsPortableText({
   color,
   align = 'left',
   italicBody = false,
+  paragraphSize,
   onOpenHref,
   extraMarks,
 }: CmsPortableTextProps) {
@@ -71,6 +75,7 @@ export function CmsPortableText({
     heading: color ?? colors.text.primary,
     align,
     italicBody,
+    paragraphSize,
     marks: {
       link: (words, link) => (
         <TextLink style={look.link} onPress={() => void onOpenHref?.(link?.href)}>
@@ -135,7 +140,10 @@ function Block({ block, appearance }: BlockProps) {
 
 /** The text of a block or of a list entry. */
 function Words({ block, appearance }: BlockProps) {
-  const { fontSize, lineHeight, fontWeight } = cmsBlockStyle(block.style);
+  const { fontSize, lineHeight, fontWeight } = {
+    ...cmsBlockStyle(block.style),
+    ...(block.style === 'normal' && appearance.paragraphSize),
+  };
   const isQuote = block.style === 'blockquote';
   const isHeading = fontWeight !== '400';
   const isItalic = isQuote || (appearance.italicBody && !isHeading && block.listItem === undefined);

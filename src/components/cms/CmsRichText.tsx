@@ -8,13 +8,15 @@ import { hasRichText, type RichTextValue } from '../../services/content/cms/cmsT
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 import { openAppLegalScreen, openLegalHref } from '../../utils/legalLinks';
 import { CmsPortableText } from './CmsPortableText';
-import { cmsBodyTextStyle } from './cmsTextStyles';
+import { cmsBodyTextStyle, type TextSize } from './cmsTextStyles';
 import { TextLink } from '../TextLink';
 
 interface CmsRichTextProps {
   value: Maybe<RichTextValue>;
   /** For a plain text; blocks bring their own styles. */
   textStyle?: StyleProp<TextStyle>;
+  /** For the ordinary paragraphs among blocks. */
+  paragraphSize?: TextSize;
   linkStyle?: StyleProp<TextStyle>;
   /** One colour for text and links. */
   color?: string;
@@ -24,6 +26,7 @@ interface CmsRichTextProps {
 export const CmsRichText = memo(function CmsRichText({
   value,
   textStyle,
+  paragraphSize,
   linkStyle,
   color,
 }: CmsRichTextProps) {
@@ -50,6 +53,7 @@ export const CmsRichText = memo(function CmsRichText({
     <CmsPortableText
       value={value}
       color={color}
+      paragraphSize={paragraphSize}
       onOpenHref={openLegalHref}
       extraMarks={{
         link: (words, link) => linkTo(() => void openLegalHref(link?.href), words),

@@ -3,7 +3,8 @@ export type PricingRoutes = {
   PricingUnderstanding: { sessionId: string; invitationId?: string };
   PricingEnterPrice: { sessionId: string };
   PricingSubmitted: { sessionId: string; submittedPrice?: number; currency?: string };
-  PricingPurchaseOrder: { sessionId: string; purchaseRightId: string };
+  /** A link can lack the purchase right. */
+  PricingPurchaseOrder: { sessionId: string; purchaseRightId?: string };
   PricingSuccess: undefined;
   PricingExpired: { declined?: boolean } | undefined;
   PricingNotOpen: { sessionId: string };

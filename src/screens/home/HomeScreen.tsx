@@ -22,6 +22,7 @@ import { homeContent, type HomeScreenData } from '../../services/home/homeQuerie
 import { useAuthStore } from '../../stores/AuthStore';
 import { useTutorial } from '../../stores/TutorialStore';
 import { textOf } from '../../utils/text';
+import { VoucherSessionOpenModal } from '../pricing/VoucherSessionOpenModal';
 import { ArticleList } from './ArticleList';
 import { CharityVoteHomeCard } from './CharityVoteHomeCard';
 import { CookieConsentModal } from './CookieConsentModal';
@@ -45,6 +46,7 @@ export function HomeScreen() {
   const { data, isLoading, isFetched } = useQuery(homeContent(i18n.language));
   const refreshControl = useHomeRefresh(data);
 
+  const { isAuthenticated } = useAuthStore();
   const { isActive } = useTutorial();
   const start = usePendingStart();
   const consent = useCookieConsentStep(start.offer);
@@ -74,6 +76,10 @@ export function HomeScreen() {
         </View>
       </ScrollView>
       <CookieConsentModal visible={consent.isAsking} onClose={consent.handleCloseConsent} />
+      <VoucherSessionOpenModal
+        enabled={isAuthenticated && consent.isSettled && !isActive && start.pending === undefined}
+        eventName={data?.mainEvent?.title}
+      />
       {start.pending !== undefined && !isActive && layout.isSettled && (
         <TutorialStarter
           isForced={start.pending === 'requested'}

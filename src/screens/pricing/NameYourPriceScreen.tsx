@@ -1,4 +1,94 @@
-import { PlaceholderScreen } from '../PlaceholderScreen';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useQueryClient } from '@tanstack/react-query';
+import { useCallback } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
+
+import { EmptyState } from '../../components/EmptyState';
+import { LoadError } from '../../components/LoadError';
+import { Loading } from '../../components/Loading';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useRefresh } from '../../components/useRefresh';
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { spacing, TAB_BAR_SPACE } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import type { EligiblePricingSession } from '../../services/pricing/pricingRecords';
+import { pricingService } from '../../services/pricing/pricingService';
+import { useEligiblePricingSessions } from '../../stores/useEligiblePricingSessions';
+import { NameYourPriceCard } from './NameYourPriceCard';
+import { openPricingRoute, resolvePricingRoute } from './pricingRouting';
+import { useWalletNapCards } from './useWalletNapCards';
 
 /** The wallet's tab of name-your-price sessions. */
-export const NameYourPriceScreen = () => <PlaceholderScreen />;
+export function NameYourPriceScreen() {
+  const { t } = useTranslation();
+  const { data = [], error, isLoading, refetch } = useEligiblePricingSessions();
+  const rows = useWalletNapCards(data);
+  const open = useOpenSession();
+  const { refreshControl } = useRefresh(refetch, { cms: true });
+
+  const queryClient = useQueryClient();
+  useFocusEffect(
+    useCallback(() => {
+      const queryKey = QUERY_KEYS.pricingEligibleSessionsRoot;
+      void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+    }, [queryClient]),
+  );
+
+  if (isLoading) return <Loading />;
+  // An earlier list stays hidden: the turns that it tells of last only minutes.
+  if (error) {
+    return (
+      <LoadError
+        error={error}
+        title={t('wallet.failedToLoadPricing')}
+        retryLabel={t('wallet.tryAgain')}
+        onRetry={refetch}
+        style={look.failure}
+      />
+    );
+  }
+  if (rows.length === 0) {
+    return (
+      <EmptyState
+        iconName="pricetag-outline"
+        title={t('wallet.noPricingSessions')}
+        description={t('wallet.noPricingSessionsDescription')}
+        contentPosition="top"
+      />
+    );
+  }
+  return (
+    <FlatList
+      data={rows}
+      keyExtractor={({ card }) => card.sessionId}
+      renderItem={({ item: { card, session } }) => (
+        <NameYourPriceCard
+          card={card}
+          ctaLabel={t(card.cta.key, card.cta.params)}
+          submittedLabel={t('wallet.napBadgeSubmitted')}
+          averageReadyLabel={t('wallet.napBadgeAverageReady')}
+          onPress={() => open(session)}
+        />
+      )}
+      contentContainerStyle={look.list}
+      showsVerticalScrollIndicator={false}
+      refreshControl={refreshControl}
+      testID="name-your-price-list"
+    />
+  );
+}
+
+function useOpenSession() {
+  const navigation = useNavigation();
+  const { run } = useOneAtATime();
+  return (session: EligiblePricingSession) =>
+    void run(async () => {
+      const route = await resolvePricingRoute(session, pricingService.getPurchaseRight);
+      if (navigation.isFocused()) openPricingRoute(route);
+    });
+}
+
+const look = StyleSheet.create({
+  list: { gap: 12, padding: spacing.md, paddingBottom: TAB_BAR_SPACE },
+  failure: { paddingBottom: TAB_BAR_SPACE },
+});

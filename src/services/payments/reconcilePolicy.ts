@@ -14,6 +14,9 @@ const says = (result: Result, ...statuses: string[]) =>
 
 const isUnknown = (result: Result) => !result || result.source === 'return_url';
 
+export const wasClosedByBuyer = (result: Result): boolean =>
+  !isUnknown(result) && says(result, ...CLOSED);
+
 /** Also after a closed sheet: the buyer may have paid in a wallet app before closing it. */
 export const shouldReconcilePaymentWithBackend = (result: Result): boolean =>
   !(result?.source === 'fake_form' && says(result, 'cancel')) && !says(result, 'failure', 'failed');

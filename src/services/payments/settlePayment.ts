@@ -26,6 +26,8 @@ export interface PaymentRun<Verdict> {
    * `maxAttempts` it takes its full number.
    */
   poll: (paymentId: string, maxAttempts: number | undefined) => Promise<Verdict | undefined>;
+  /** Hears how the sheet ended, just before the back end is asked. */
+  onSheetEnded?: (result: PaymentFlowResult) => void;
   /** Starts the order anew for a second test card. Without it, the first card's fate is awaited. */
   onReplace?: () => Promise<PaymentSession>;
 }
@@ -55,6 +57,7 @@ export async function settlePayment<Verdict>(
   }
   if (!shouldReconcilePaymentWithBackend(result)) return 'aborted';
 
+  run.onSheetEnded?.(result);
   const isShort = shouldUseShortReconcilePoll(result);
   const verdict = await run.poll(
     session.paymentId,

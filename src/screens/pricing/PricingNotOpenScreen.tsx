@@ -1,0 +1,28 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { useTranslation } from '../../i18n/i18n';
+import { PricingMessage, Ring } from './PricingFrame';
+import { goBack } from './pricingRouting';
+
+/** No flow leads here, but a push message or a notice can. */
+export function PricingNotOpenScreen() {
+  const { t } = useTranslation();
+  return (
+    <PricingMessage
+      picture={
+        <Ring size={120}>
+          <Text style={look.clock} allowFontScaling={false} aria-hidden>
+            🕐
+          </Text>
+        </Ring>
+      }
+      title={t('pricing.status.draft.title')}
+      body={t('pricing.status.draft.body')}
+      hint={t('pricing.status.draft.hint')}
+      button={t('pricing.status.backToSession')}
+      onPress={goBack}
+    />
+  );
+}
+
+const look = StyleSheet.create({ clock: { fontSize: 52, color: 'white' } });

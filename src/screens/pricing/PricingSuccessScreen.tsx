@@ -1,0 +1,40 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '../../components/icons';
+import { useTranslation } from '../../i18n/i18n';
+import { useBackKey } from '../../platform/useBackKey';
+import { PricingMessage, Ring } from './PricingFrame';
+import { goHome } from './pricingRouting';
+
+/** Every way out leads home: the order beneath is over. */
+export function PricingSuccessScreen() {
+  const { t } = useTranslation();
+  useBackKey(goHome);
+  return (
+    <PricingMessage
+      picture={
+        <Ring>
+          <View style={look.disc}>
+            <Icon name="checkmark" size={60} color="black" />
+          </View>
+        </Ring>
+      }
+      title={t('pricing.success.title')}
+      body={t('pricing.success.body')}
+      button={t('pricing.success.backToHome')}
+      onPress={goHome}
+      onBack={goHome}
+    />
+  );
+}
+
+const look = StyleSheet.create({
+  disc: {
+    width: 104,
+    height: 104,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 52,
+    backgroundColor: 'white',
+  },
+});

@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { PoweredByLogo } from '../../../components/cms/PoweredByLogo';
+import { font } from '../../../config/fonts';
+import { colors } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import type { ScreenProps } from '../../../routing/appRoutes';
+import { navigate } from '../../../routing/navigationRef';
+import { invitedSession } from '../../../services/pricing/pricingQueries';
+import { PricingLoading, SessionError } from '../PricingFrame';
+import { Bullet, CmsBullets, PricingButton, Tagged } from '../pricingParts';
+import { usePricingContent } from '../usePricingContent';
+import { OfferDescription, OfferSection, OfferSheet, timeLeftToSubmit } from './OfferSheet';
+import { useSessionLink } from './useSessionLink';
+
+const GENERAL_INFORMATION = [
+  'pricing.invitation.infoOnePerPerson',
+  'pricing.invitation.infoAppOnly',
+  'pricing.invitation.infoSubmitPrice',
+  'pricing.invitation.infoTimeLimit',
+  'pricing.invitation.infoAverage',
+  'pricing.invitation.infoConfirmation',
+  'pricing.invitation.infoNextSteps',
+  'pricing.invitation.infoPayOption',
+] as const;
+
+/** Where an invitation's link leads. Whose it is, and what can be done, the rules screen checks. */
+export function PricingInvitationScreen({ route }: ScreenProps<'PricingInvitation'>) {
+  const { t } = useTranslation();
+  const { sessionId, invitationId, userId, isSigningIn } = useSessionLink(route.params);
+  const { data, error, isLoading } = useQuery(invitedSession(sessionId, invitationId, userId));
+  const session = data?.session;
+  const content = usePricingContent(sessionId, session, 'pricing.enterPrice.genericTicket');
+
+  if (isLoading) return <PricingLoading message={t('pricing.loading')} />;
+  if (isSigningIn) return <PricingLoading />;
+  if (error || !session) {
+    return <SessionError error={error} fallback="pricing.invitation.errorDefault" />;
+  }
+
+  const notes = content.cms?.generalInformation ?? [];
+  return (
+    <OfferSheet imageUrl={content.imageUrl}>
+      <OfferDescription content={content} session={session} />
+      <OfferSection title={t('pricing.invitation.generalInfo')}>
+        <CmsBullets notes={notes} />
+        {notes.length === 0 &&
+          GENERAL_INFORMATION.map((key) => (
+            <Bullet key={key}>
+              <Tagged text={t(key, { time: timeLeftToSubmit(session) })} />
+            </Bullet>
+          ))}
+      </OfferSection>
+      <PricingButton
+        title={t('pricing.invitation.joinNow')}
+        onPress={() => navigate('PricingUnderstanding', { sessionId, invitationId })}
+      />
+      <View style={look.footer}>
+        <Text style={look.poweredBy}>{t('pricing.poweredBy')}</Text>
+        <PoweredByLogo style={look.logo} />
+      </View>
+    </OfferSheet>
+  );
+}
+
+const look = StyleSheet.create({
+  footer: { flexGrow: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
+  poweredBy: { ...font('regular', 11, 16), color: colors.text.tertiary },
+  logo: { width: 46, height: 20 },
+});

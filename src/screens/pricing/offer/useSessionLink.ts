@@ -1,0 +1,16 @@
+import type { PricingRoutes } from '../../../routing/routes/pricing';
+import { usePricingUserId } from '../../../stores/useEligiblePricingSessions';
+import { useSignInHandoff } from '../../../stores/useSignInHandoff';
+import { asText, textOf } from '../../../utils/text';
+
+/** The ids of a session's link. Whoever isn't signed in is sent to do so, and then to the rules. */
+export function useSessionLink(params: PricingRoutes['PricingUnderstanding']) {
+  const sessionId = textOf(params.sessionId);
+  const invitationId = asText(params.invitationId);
+  const userId = usePricingUserId();
+  const { switchAccount } = useSignInHandoff(
+    sessionId === '' ? undefined : { kind: 'pricingSession', sessionId, invitationId },
+  );
+  const isSigningIn = sessionId !== '' && userId === '';
+  return { sessionId, invitationId, userId, isSigningIn, switchAccount };
+}

@@ -1,0 +1,73 @@
+import { useNavigation } from '@react-navigation/native';
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+
+import { noTicks, onEverySecond } from '../../../components/useSecondsUntil';
+import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import {
+  purchaseRight,
+  QUEUE_REFRESH_MS,
+  sessionAvailability,
+  sessionDetails,
+} from '../../../services/pricing/pricingQueries';
+import { usePricingUserId } from '../../../stores/useEligiblePricingSessions';
+import { useSignInHandoff } from '../../../stores/useSignInHandoff';
+import { readInstant } from '../../../utils/instant';
+import type { PricingRoute } from '../pricingRouting';
+import { isFinishedState, phaseOf } from '../pricingRules';
+import { useTurnActions } from './useTurnActions';
+
+/** Redraws once, when the moment comes. */
+function useHasPassed(moment: string | undefined): boolean {
+  const end = readInstant(moment)?.getTime();
+  return useSyncExternalStore(
+    end === undefined ? noTicks : onEverySecond,
+    () => end !== undefined && end < Date.now(),
+  );
+}
+
+/** All that the purchase order knows. It gives up its place to another screen once it is over. */
+export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
+  const navigation = useNavigation();
+  const userId = usePricingUserId();
+  const hasIds = sessionId !== '' && purchaseRightId !== '';
+  useSignInHandoff(hasIds ? { kind: 'purchaseOrder', sessionId, purchaseRightId } : undefined);
+
+  const askedId = hasIds ? sessionId : '';
+  const details = useQuery(sessionDetails(askedId, userId));
+  const { data: right, isLoading, isFetching } = useQuery(purchaseRight(askedId, userId));
+  const availability = useQuery({
+    ...sessionAvailability(askedId, userId),
+    refetchInterval: phaseOf(right) === 'waiting' && QUEUE_REFRESH_MS,
+  });
+  const session = details.data?.session;
+  const isTurnOver = useHasPassed(right?.grace_expires_at);
+  const actions = useTurnActions(sessionId, purchaseRightId);
+
+  function findEnding(): PricingRoute | undefined {
+    if (phaseOf(right) === 'bought') return { name: 'PricingSuccess' };
+    if (actions.ending) return { name: actions.ending };
+    // Nobody is told that it is too late while they may yet turn out to have paid.
+    if (actions.isUndecided || isFetching || details.isLoading) return undefined;
+    const status = session?.status;
+    if (isFinishedState(status)) {
+      return { name: 'PricingSessionStatus', params: { sessionId, status } };
+    }
+    return isTurnOver ? { name: 'PricingExpired' } : undefined;
+  }
+
+  const ending = findEnding();
+  const leave = useEffectEvent(() => {
+    if (ending) replaceOwnRoute(navigation, ending.name, ending.params);
+  });
+  useEffect(() => leave(), [ending?.name]);
+
+  return {
+    isLoading: isLoading || details.isLoading || (hasIds && userId === ''),
+    session,
+    right,
+    available: availability.data?.available,
+    isTurnOver,
+    actions,
+  };
+}

@@ -1,0 +1,46 @@
+import { canNavigate, navigate, navigationRef, resetRoot } from '../../routing/navigationRef';
+import type { PricingRoutes } from '../../routing/routes/pricing';
+import type {
+  EligiblePricingSession,
+  PricingPurchaseRight,
+} from '../../services/pricing/pricingRecords';
+import { isFinishedState } from './pricingRules';
+
+/** One of the pricing routes, with its own parameters. */
+export type PricingRoute = {
+  [Name in keyof PricingRoutes]: { name: Name; params?: PricingRoutes[Name] };
+}[keyof PricingRoutes];
+
+const IN_QUEUE = ['your_turn', 'waiting', 'late_entry'];
+
+/** The screen that fits the visitor's state in a session. The rules screen can lead on from any. */
+export async function resolvePricingRoute(
+  { session_id: sessionId, user_state: state, currency = 'HKD' }: EligiblePricingSession,
+  getPurchaseRight: (sessionId: string) => Promise<PricingPurchaseRight | null>,
+): Promise<PricingRoute> {
+  if (isFinishedState(state)) {
+    return { name: 'PricingSessionStatus', params: { sessionId, status: state } };
+  }
+  if (state === 'submitted') {
+    return { name: 'PricingSubmitted', params: { sessionId, submittedPrice: 0, currency } };
+  }
+  const right = IN_QUEUE.includes(state) ? await getPurchaseRight(sessionId).catch(() => null) : null;
+  return right?.id === undefined
+    ? { name: 'PricingUnderstanding', params: { sessionId } }
+    : { name: 'PricingPurchaseOrder', params: { sessionId, purchaseRightId: right.id } };
+}
+
+export const openPricingRoute = ({ name, params }: PricingRoute): void => navigate(name, params);
+
+/** A link opens these screens for whoever is signed out, too. */
+const appRoot = () => (canNavigate('Main') ? 'Main' : 'Auth');
+
+/** Closes the pricing screens, and shows what lay beneath them. */
+export const returnToApp = (): void => navigate(appRoot());
+
+export const goHome = (): void => resetRoot(appRoot());
+
+export function goBack(): void {
+  if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
+  else returnToApp();
+}

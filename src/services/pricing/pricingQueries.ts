@@ -1,0 +1,78 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { queryClient } from '../../config/queryClient';
+import { QUERY_KEYS } from '../../config/queryKeys';
+import { refreshHoldings } from '../api/refreshHoldings';
+import { pricingService } from './pricingService';
+
+const { PRICING_SESSION, PRICING_PURCHASE_RIGHT } = QUERY_KEYS;
+
+/** How often a visitor in the queue asks for their place. */
+export const QUEUE_REFRESH_MS = 15_000;
+
+export const eligibleSessions = (userId: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.pricingEligibleSessions(userId),
+    queryFn: () => pricingService.getEligibleSessions(),
+    staleTime: 30_000,
+    enabled: userId !== '',
+  });
+
+/** The session as a link asks for it: the back end checks the link's invitation, if it has one. */
+export const invitedSession = (
+  sessionId: string,
+  invitationId: string | undefined,
+  userId: string,
+) =>
+  queryOptions({
+    queryKey: [PRICING_SESSION, sessionId, invitationId, userId],
+    queryFn: () => pricingService.getSession(sessionId, invitationId),
+    retry: false,
+    enabled: sessionId !== '' && userId !== '',
+  });
+
+export const sessionDetails = (sessionId: string, userId: string) =>
+  queryOptions({
+    queryKey: [PRICING_SESSION, sessionId, userId],
+    queryFn: () => pricingService.getSession(sessionId),
+    retry: false,
+    staleTime: 0,
+    enabled: sessionId !== '' && userId !== '',
+  });
+
+export const invitationHint = (invitationId: string, userId: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.pricingInvitationHint(invitationId),
+    queryFn: () => pricingService.getInvitationHint(invitationId),
+    retry: false,
+    staleTime: 60_000,
+    enabled: invitationId !== '' && userId !== '',
+  });
+
+const purchaseRightRoot = (sessionId: string) => [PRICING_PURCHASE_RIGHT, sessionId];
+
+/** Never kept for a later look: a turn that has ended since may have been paid. */
+export const purchaseRight = (sessionId: string, userId: string) =>
+  queryOptions({
+    queryKey: [...purchaseRightRoot(sessionId), userId],
+    queryFn: () => pricingService.getPurchaseRight(sessionId),
+    staleTime: 0,
+    gcTime: 0,
+    refetchInterval: ({ state }) => state.data?.status === 'waiting' && QUEUE_REFRESH_MS,
+    enabled: sessionId !== '' && userId !== '',
+  });
+
+export const sessionAvailability = (sessionId: string, userId: string) =>
+  queryOptions({
+    queryKey: QUERY_KEYS.pricingAvailability(sessionId),
+    queryFn: () => pricingService.getSessionAvailability(sessionId),
+    staleTime: 30_000,
+    enabled: sessionId !== '' && userId !== '',
+  });
+
+/** After the visitor has acted in a session: all that tells of their state in it is read anew. */
+export function markSessionStale(sessionId: string): void {
+  void queryClient.invalidateQueries({ queryKey: [PRICING_SESSION, sessionId] });
+  void queryClient.invalidateQueries({ queryKey: purchaseRightRoot(sessionId) });
+  void refreshHoldings('pricingSessions');
+}

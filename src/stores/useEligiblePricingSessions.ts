@@ -1,0 +1,13 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { eligibleSessions } from '../services/pricing/pricingQueries';
+import { useAuthStore } from './AuthStore';
+
+/** The id by which pricing sessions are keyed; empty until somebody is signed in. */
+export function usePricingUserId(): string {
+  const { user, isAuthenticated, isLoading } = useAuthStore();
+  return isAuthenticated && !isLoading ? (user?.id ?? '') : '';
+}
+
+/** The name-your-price sessions in which the visitor may take part. */
+export const useEligiblePricingSessions = () => useQuery(eligibleSessions(usePricingUserId()));
