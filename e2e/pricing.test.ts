@@ -80,7 +80,7 @@ test('an invitation leads through the sign-in to one price, and no second', asyn
   await page.goto(`/pricing/session/${OPEN.sessionId}/enter-price`);
   await price.fill('900');
   await button(page, 'Submit').click();
-  await see(page, 'Already Submitted');
+  await see(page, 'You have already submitted a price');
 
   await page.goto(sessionPath(OPEN));
   await see(page, '$1,200 HKD');

@@ -1,0 +1,292 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { queryClient } from '../../../config/queryClient';
+import { QUERY_KEYS } from '../../../config/queryKeys';
+import { systemDialog } from '../../../platform/systemDialog';
+import { navigate, navigationRef } from '../../../routing/navigationRef';
+import { presentEntirePaymentFlow } from '../../../services/payments/paymentFlow';
+import type { PaymentFlowResult } from '../../../services/payments/paymentSession';
+import type { FakeAnswer } from '../../../testing/fakeBackEnd';
+import { fakeCms, startAfresh } from '../../../testing/fakeCms';
+import {
+  fakePricing,
+  ok,
+  openRoutes,
+  pass,
+  press,
+  renderPricing,
+} from '../../../testing/renderPricing';
+
+jest.mock('../../../services/payments/paymentFlow');
+
+const ORDER = 'PricingPurchaseOrder';
+const IDS = { sessionId: 's1', purchaseRightId: 'p9' };
+const DECLINE = "I don't want it — pass it on";
+const TURN_MS = 120_000;
+const POLL_MS = 31_000;
+const PAGE = { body: '<!doctype html><h1>Hall Wi-Fi</h1>', contentType: 'text/html' };
+
+const sheet = jest.mocked(presentEntirePaymentFlow);
+const inMs = (milliseconds: number) => new Date(Date.now() + milliseconds).toISOString();
+const session = (status: string) => ok({ session: { status, currency: 'HKD' } });
+const payment = (status: string) => ok({ payment: { status } });
+const right = (fields?: object) =>
+  ok({
+    hasPurchaseRight: true,
+    purchaseRight: { status: 'notified', grace_expires_at: inMs(TURN_MS), ...fields },
+  });
+
+async function openOrder(answers?: Record<string, FakeAnswer>) {
+  const backEnd = fakePricing({
+    s1: session('purchasing'),
+    'purchase-right': right(),
+    availability: ok({ available: 6 }),
+    accept: ok({
+      payment: { paymentId: 'pay', paymentIntentId: 'intent', clientSecret: 'secret' },
+      pricing: { currency: 'HKD', amount: 840, orderId: 'order' },
+    }),
+    'payment-status': payment('succeeded'),
+    decline: ok(),
+    ...answers,
+  });
+  await renderPricing({ name: ORDER, params: IDS });
+  return backEnd;
+}
+
+/** Presses the pay button, and gives the way to end the sheet. */
+async function openSheet() {
+  let end: (result: PaymentFlowResult) => void;
+  sheet.mockReturnValueOnce(new Promise((resolve) => (end = resolve)));
+  await press('Submit');
+  return async (status: string) => {
+    end({ status, source: 'sdk' });
+    await pass();
+  };
+}
+
+const reload = async () => {
+  void queryClient.invalidateQueries();
+  await pass();
+};
+
+startAfresh();
+beforeEach(() => {
+  jest.useFakeTimers();
+  fakeCms([]);
+  sheet.mockReset().mockResolvedValue({ status: 'success', source: 'sdk' });
+  jest.spyOn(systemDialog, 'ask').mockResolvedValue(true);
+});
+afterEach(() => jest.useRealTimers());
+
+describe('paying', () => {
+  test('a double tap pays once, and what the buyer holds is read anew', async () => {
+    const backEnd = await openOrder();
+    const held = [QUERY_KEYS.tickets('mei'), QUERY_KEYS.pricingEligibleSessions('mei')];
+    for (const key of held) queryClient.setQueryData(key, []);
+    const submit = screen.getByRole('button', { name: 'Submit' });
+    // A reload that fails takes nothing from the purchase.
+    backEnd.answers['purchase-right'] = undefined;
+    await act(() => Promise.all([fireEvent.press(submit), fireEvent.press(submit)]));
+    await pass();
+
+    expect(backEnd.count('accept')).toBe(1);
+    expect(openRoutes()).toEqual(['PricingSuccess']);
+    expect(held.map((key) => queryClient.getQueryState(key)?.isInvalidated)).toEqual([true, true]);
+  });
+
+  const atLimit = { status: 409, body: { error: 'Limit reached', code: 'HOLDER_LIMIT_REACHED' } };
+  test.each([
+    ['a lost answer', undefined, 'Purchase Failed', 'Network Error', 'Try Again'],
+    ['a 500', { status: 500 }, 'Purchase Failed', 'Pricing request failed', 'Try Again'],
+    ['a page with status 200', PAGE, 'Purchase Failed', 'Network Error', 'Try Again'],
+    ['{}', {}, 'Purchase Failed', 'Failed to accept purchase right', 'Try Again'],
+    ['an order without a payment', ok({}), 'Purchase Failed', 'Network Error', 'Try Again'],
+    ['a limit', atLimit, 'You already have this ticket', 'Limit reached', 'OK'],
+  ])('after %s nothing is sent again by itself', async (_name, accept, title, words, button) => {
+    const backEnd = await openOrder({ accept });
+    await press('Submit');
+    await pass(10_000);
+
+    expect(screen.getByText(title)).toBeOnTheScreen();
+    expect(screen.getByText(words)).toBeOnTheScreen();
+    await press(button);
+    expect([backEnd.count('accept'), sheet.mock.calls, openRoutes()]).toEqual([1, [], [ORDER]]);
+  });
+
+  test('a turn that the back end has ended leads to the expired screen', async () => {
+    await openOrder({ accept: { status: 410 } });
+    await press('Submit');
+    expect(openRoutes()).toEqual(['PricingExpired']);
+  });
+
+  const [FAILED, PROCESSING, QUIET] = ['Purchase Failed', 'Payment Processing', undefined];
+  test.each([
+    ['success', 'sdk', { body: { status: 'fulfilled' } }, 1, 'Purchase Confirmed!'],
+    ['success', 'sdk', payment('failed'), 1, FAILED],
+    ['success', 'sdk', payment('cancelled'), 1, FAILED],
+    ['success', 'sdk', payment('pending'), 15, PROCESSING],
+    ['success', 'sdk', undefined, 15, PROCESSING],
+    ['success', 'sdk', { status: 500 }, 15, PROCESSING],
+    ['success', 'sdk', PAGE, 15, PROCESSING],
+    ['cancel', 'return_url', payment('pending'), 8, PROCESSING],
+    ['cancel', 'return_url', payment('failed'), 1, FAILED],
+    ['cancel', 'sdk', payment('succeeded'), 1, 'Purchase Confirmed!'],
+    ['cancelled', 'sdk', payment('pending'), 8, QUIET],
+    ['canceled', 'sdk', payment('cancelled'), 1, QUIET],
+    ['cancel', 'fake_form', payment('pending'), 0, QUIET],
+  ] as const)('the sheet says %s (%s), the back end %j', async (status, source, answer, polls, told) => {
+    sheet.mockResolvedValue({ status, source });
+    const backEnd = await openOrder({ 'payment-status': answer });
+    await press('Submit');
+    await pass(POLL_MS);
+    await pass();
+
+    const title = screen.queryByText(/^(Purchase (Failed|Confirmed!)|Payment Processing)$/);
+    expect(title?.props.children).toBe(told);
+    expect([backEnd.count('accept'), backEnd.count('payment-status')]).toEqual([1, polls]);
+  });
+
+  test.each([
+    ['has come in', payment('succeeded'), 1, 'PricingSuccess'],
+    ['can’t be asked about', PAGE, 1, ORDER],
+    ['has failed', payment('failed'), 2, ORDER],
+  ])('the next press finds that a processing payment %s', async (_name, answer, accepts, route) => {
+    const backEnd = await openOrder({ 'payment-status': payment('pending') });
+    await press('Submit');
+    await pass(POLL_MS);
+    await press('OK');
+
+    backEnd.answers['payment-status'] = answer;
+    await press('Submit');
+    expect([backEnd.count('accept'), openRoutes()]).toEqual([accepts, [route]]);
+  });
+
+  test('a payment goes on after the screen is left, and opens nothing', async () => {
+    await openOrder();
+    queryClient.setQueryData(QUERY_KEYS.tickets('mei'), []);
+    const endSheet = await openSheet();
+    await press('Back');
+    await endSheet('success');
+
+    expect(openRoutes()).toEqual([]);
+    expect(queryClient.getQueryState(QUERY_KEYS.tickets('mei'))?.isInvalidated).toBe(true);
+  });
+
+  test('whoever comes back to a running payment can’t start another, and sees its end', async () => {
+    const backEnd = await openOrder({ 'payment-status': payment('pending') });
+    await press('Submit');
+    await press('Back');
+    await act(() => navigate(ORDER, IDS));
+    await pass();
+    await press('Submit');
+
+    backEnd.answers['payment-status'] = payment('succeeded');
+    backEnd.answers['purchase-right'] = right({ status: 'paid' });
+    await pass(3000);
+    expect([backEnd.count('accept'), openRoutes()]).toEqual([1, ['PricingSuccess']]);
+  });
+
+  test('what is shown is what is bought, when fewer tickets are left', async () => {
+    const backEnd = await openOrder();
+    await fireEvent.press(screen.getByRole('combobox'));
+    await fireEvent.press(screen.getByRole('option', { name: '4' }));
+    backEnd.answers.availability = ok({ available: 2 });
+    await reload();
+
+    expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
+    await press('Submit');
+    expect(backEnd.calls('accept')[0]?.body).toEqual({ quantity: 2 });
+  });
+});
+
+describe('the end of the turn or the session', () => {
+  const past = () => ({ grace_expires_at: inMs(-1000) });
+
+  test.each([
+    ['purchasing', 'notified', 'PricingExpired'],
+    ['closed', 'notified', 'PricingSessionStatus'],
+    ['closed', 'paid', 'PricingSuccess'],
+    ['purchasing', 'completed', 'PricingSuccess'],
+  ])('a session that is %s, and a past turn that is %s', async (state, status, route) => {
+    await openOrder({ s1: session(state), 'purchase-right': right({ ...past(), status }) });
+    expect(openRoutes()).toEqual([route]);
+  });
+
+  test.each([
+    ['success', 'succeeded', 'PricingSuccess'],
+    ['success', 'failed', 'PricingSessionStatus'],
+    ['cancel', 'cancelled', 'PricingSessionStatus'],
+  ])('both wait for the sheet (%s) and its payment (%s)', async (ended, status, route) => {
+    const backEnd = await openOrder({ 'payment-status': payment(status) });
+    const endSheet = await openSheet();
+    expect(screen.getByRole('button', { name: DECLINE })).toBeDisabled();
+    backEnd.answers.s1 = session('closed');
+    await pass(TURN_MS);
+    await reload();
+    expect(openRoutes()).toEqual([ORDER]);
+
+    await endSheet(ended);
+    expect(openRoutes()).toEqual([route]);
+  });
+
+  test.each([
+    ['notified', 'PricingExpired'],
+    ['paid', 'PricingSuccess'],
+  ])('they wait for the processing dialog, after which the right is %s', async (status, route) => {
+    const backEnd = await openOrder({ 'payment-status': payment('pending') });
+    await press('Submit');
+    await pass(POLL_MS);
+    await pass(TURN_MS);
+    expect(openRoutes()).toEqual([ORDER]);
+
+    backEnd.answers['purchase-right'] = right({ ...past(), status });
+    await press('OK');
+    expect(openRoutes()).toEqual([route]);
+  });
+});
+
+describe('giving the turn up', () => {
+  test('needs a yes, and locks the pay button meanwhile', async () => {
+    const backEnd = await openOrder();
+    jest.mocked(systemDialog.ask).mockResolvedValueOnce(false);
+    await press(DECLINE);
+    expect(backEnd.count('decline')).toBe(0);
+
+    backEnd.answers.decline = new Promise((answer) => setTimeout(() => answer(ok()), 1000));
+    await press(DECLINE);
+    await press(DECLINE);
+    expect(screen.getByRole('button', { name: 'Submit' })).toBeDisabled();
+    await pass(1000);
+    expect(backEnd.count('decline')).toBe(1);
+    expect(navigationRef.getCurrentRoute()?.params).toEqual({ declined: true });
+  });
+
+  test.each([[undefined], [{ status: 500 }], [PAGE], [{}]])('fails with %j', async (decline) => {
+    await openOrder({ decline });
+    await press(DECLINE);
+    await pass(1000);
+    expect(screen.getByText("Couldn't give up your turn")).toBeOnTheScreen();
+    expect(openRoutes()).toEqual([ORDER]);
+  });
+});
+
+test('the queue outlasts an empty answer, and is no longer asked once the turn has come', async () => {
+  const waiting = right({ status: 'waiting', live_position: 1234, grace_expires_at: null });
+  const backEnd = await openOrder({ 'purchase-right': waiting });
+  backEnd.answers['purchase-right'] = {};
+  await pass(15_000);
+  expect(screen.getByLabelText('Number 1234 in line')).toHaveTextContent('#1,234');
+
+  backEnd.answers['purchase-right'] = right();
+  await pass(15_000);
+  await pass(45_000);
+  expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
+  expect(backEnd.count('purchase-right')).toBe(3);
+});
+
+test.each([[undefined], [null]])('a link without the right asks nothing (user: %s)', async (user) => {
+  const backEnd = fakePricing({});
+  await renderPricing({ name: ORDER, params: { sessionId: 's1' } }, { user });
+  expect(screen.getByText("It's not your turn yet")).toBeOnTheScreen();
+  expect(backEnd.sent.filter(({ url }) => url.includes('pricing'))).toEqual([]);
+});

@@ -1,0 +1,146 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { navigate } from '../../routing/navigationRef';
+import type { FakeAnswer } from '../../testing/fakeBackEnd';
+import { fakeCms, startAfresh } from '../../testing/fakeCms';
+import {
+  fakePricing,
+  ok,
+  openRoutes,
+  pass,
+  press,
+  renderPricing,
+} from '../../testing/renderPricing';
+import { NameYourPriceScreen } from './NameYourPriceScreen';
+import { VoucherSessionOpenModal } from './VoucherSessionOpenModal';
+
+const params = { sessionId: 's1' };
+const refused = (status: number, error?: unknown) => ({ status, body: { error } });
+const see = (words: string | RegExp) => expect(screen.getByText(words)).toBeOnTheScreen();
+
+startAfresh();
+beforeEach(() => {
+  jest.useFakeTimers();
+  fakeCms([]);
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  [refused(403, 'Sent to a DIFFERENT ACCOUNT'), 'Wrong Account', 'Switch Account'],
+  [refused(403, 'voucher_no_longer_held'), 'Voucher no longer held', 'Go Back'],
+  [refused(403, { message: 'different account' }), 'Not Invited', 'Go Back'],
+  [refused(404), 'Session Not Found', 'Go Back'],
+  [{}, 'Unable to Load Session', 'Go Back'],
+  [ok({ session: {}, invitation: { email: 'pia@x.example' } }), /pi\*\*\*@x/, 'Switch Account'],
+])('the rules screen, answered with %j', async (s1, words, button) => {
+  fakePricing({ s1 });
+  await renderPricing({ name: 'PricingUnderstanding', params });
+  see(words);
+  expect(screen.getByRole('button', { name: button })).toBeOnTheScreen();
+});
+
+describe('naming a price', () => {
+  const session = { status: 'collecting', face_value: 800, ticket_type_name: 'Supper' };
+
+  async function submit(price: string, answer: FakeAnswer) {
+    const backEnd = fakePricing({ s1: ok({ session }), submit: answer });
+    await renderPricing({ name: 'PricingInvitation', params });
+    await press('Join Now');
+    await press('Proceed');
+    await fireEvent.changeText(screen.getByLabelText('Price'), price);
+    backEnd.answers.s1 = ok({ session, hasSubmitted: true });
+    await press('Submit');
+    await pass(1000);
+    return backEnd;
+  }
+
+  test('the face value passes, and the rules beneath give way to the confirmation', async () => {
+    const backEnd = await submit('800.', ok({}));
+    expect(backEnd.calls('submit').map(({ body }) => body)).toEqual([{ price: 800 }]);
+    see('$800 HKD');
+    expect(openRoutes()?.slice(1)).toEqual([
+      'PricingSubmitted',
+      'PricingEnterPrice',
+      'PricingSubmitted',
+    ]);
+  });
+
+  test.each([
+    [refused(403, 'You no longer hold it'), 'Voucher no longer held'],
+    [refused(400, 'It CANNOT be accepting submissions'), 'Submissions Not Open Yet'],
+    [refused(400, 'Too high'), 'Too high'],
+    [{}, 'Submission Failed'],
+    [undefined, 'Submission Failed'],
+  ])('is answered with %j', async (answer, words) => {
+    await submit('900', answer);
+    see(words);
+    expect(openRoutes()).not.toContain('PricingSubmitted');
+  });
+});
+
+test('the confirmation prefers the back end’s price, and tells the session’s terms', async () => {
+  const session = { max_per_user: 1, payment_window_minutes: 120, handling_fee_rate: '0.125' };
+  fakePricing({ s1: ok({ session, submission: { submitted_price: '350.5' } }) });
+  await renderPricing({ name: 'PricingSubmitted', params: { ...params, submittedPrice: 250 } });
+  see('$350.50 HKD');
+  see('Purchase Limit: Up to 1 ticket per person.');
+  see(/you have 2 hours time limit to pay/);
+  see(/A 13% Service Fee/);
+  expect(screen.queryByText('Notice')).toBeNull();
+});
+
+describe('the wallet’s tab', () => {
+  test('lists what it can read, asks anew on every return, and owns up to a failure', async () => {
+    const closed = { session_id: 's1', user_state: 'closed', ticket_type_id: 'SUPPER' };
+    const backEnd = fakePricing({ eligible: ok([null, {}, closed]) });
+    await renderPricing({ Main: NameYourPriceScreen });
+    expect(screen.getAllByRole('button')).toHaveLength(1);
+    await press('SUPPER');
+    see('Session Ended');
+
+    backEnd.answers.eligible = {};
+    await act(() => navigate('Main'));
+    await pass();
+    see('Failed to load Name your Price');
+
+    backEnd.answers.eligible = { body: { success: false } };
+    await press('Try Again');
+    see('No Name your Price events');
+  });
+});
+
+describe('the prompt at home', () => {
+  const KEY = 'nap_voucher_open_dismissed:mei';
+  const open = (session_id: string, day: number) => ({
+    session_id,
+    eligibility_mode: 'voucher',
+    status: 'collecting',
+    user_state: 'can_submit',
+    submission_opens_at: `2026-05-0${day}T00:00:00Z`,
+  });
+  const Home = (enabled: boolean) =>
+    function Main() {
+      return <VoucherSessionOpenModal enabled={enabled} eventName="  " />;
+    };
+  beforeEach(() => fakePricing({ eligible: ok([open('later', 2), open('first', 1)]) }));
+
+  test('offers each session once, the earliest first, and only while home is in front', async () => {
+    await AsyncStorage.setItem(KEY, '{damaged');
+    await renderPricing({ Main: Home(true) });
+    see("You're invited to Name your Price.");
+    await press('Join Now!');
+    expect(openRoutes()).toEqual(['PricingUnderstanding']);
+    expect(screen.queryByText('Join Now!', { includeHiddenElements: true })).toBeNull();
+
+    await press('Go Back');
+    await press('Back');
+    expect(screen.queryByText('Join Now!')).toBeNull();
+    expect(await AsyncStorage.getItem(KEY)).toBe('["first","later"]');
+  });
+
+  test('waits for its turn among the prompts', async () => {
+    await renderPricing({ Main: Home(false) });
+    expect(screen.queryByText('Join Now!')).toBeNull();
+  });
+});
