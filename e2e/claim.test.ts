@@ -11,7 +11,7 @@ import {
   fillProfile,
   takeSelfie,
 } from './onboarding.ts';
-import { openSignedIn } from './signIn.ts';
+import { openSignedIn, signIn } from './signIn.ts';
 import { expect, type Sandbox, test } from './test.ts';
 import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
 
@@ -57,14 +57,6 @@ async function fillRecipient(page: Page, email: string) {
 async function giveEmail(page: Page, email: string) {
   await page.getByTestId('auth-email-input').fill(email);
   await page.getByTestId('auth-next-button').click();
-}
-
-/** From the first screen of the sign-in. */
-async function signIn(page: Page, email: string) {
-  await giveEmail(page, email);
-  await page.getByTestId('auth-password-signin-button').click();
-  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
-  await page.getByTestId('auth-confirm-button').click();
 }
 
 /** From the open sheet of a ticket. */

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { deliverMessage, launchByMessage, sendNotice, tapMessage } from './push.ts';
-import { openSignedIn, signOut } from './signIn.ts';
+import { openSignedIn, signIn, signOut } from './signIn.ts';
 import { expect, readyMadeVisitor, type Sandbox, test } from './test.ts';
 
 const button = (page: Page, name: string) =>
@@ -10,14 +10,6 @@ const shown = (page: Page, testId: string) => page.getByTestId(testId).filter({ 
 const bell = (page: Page) => shown(page, 'notification-bell');
 const rows = (page: Page) => page.getByTestId('inbox-row');
 const goBack = (page: Page) => page.getByLabel(/back$/i).filter({ visible: true }).last().click();
-
-async function signIn(page: Page, email: string) {
-  await page.getByTestId('auth-email-input').fill(email);
-  await page.getByTestId('auth-next-button').click();
-  await page.getByTestId('auth-password-signin-button').click();
-  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
-  await page.getByTestId('auth-confirm-button').click();
-}
 
 const shorten = async (sandbox: Sandbox, url: string | undefined) =>
   (await sandbox.call<{ path: string }>('POST', '/sandbox/short-links', { url })).path;

@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test';
 import { TEST_CARDS } from '../sandbox/payments.ts';
 import { orderPath, sessionPath } from '../sandbox/pricingDesk.ts';
 import { sampleIds } from '../sandbox/pricingSamples.ts';
-import { openSignedIn } from './signIn.ts';
-import { expect, readyMadeVisitor, type Sandbox, test } from './test.ts';
+import { openSignedIn, signIn } from './signIn.ts';
+import { expect, type Sandbox, test } from './test.ts';
 
 const PIA = 'pia@festival.example';
 const LEA = 'lea@festival.example';
@@ -25,14 +25,6 @@ const payments = async (sandbox: Sandbox) =>
   (await sandbox.call<{ amount: number; status: string }[]>('GET', '/payments')).map(
     ({ amount, status }) => `${amount} ${status}`,
   );
-
-async function signIn(page: Page, email: string) {
-  await page.getByTestId('auth-email-input').fill(email);
-  await page.getByTestId('auth-next-button').click();
-  await page.getByTestId('auth-password-signin-button').click();
-  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
-  await page.getByTestId('auth-confirm-button').click();
-}
 
 async function openTab(page: Page) {
   await page.getByTestId('tab-wallet').click();

@@ -19,6 +19,15 @@ export async function identify(page: Page, identifier: string): Promise<void> {
   await page.getByTestId('auth-next-button').click();
 }
 
+/** From the first screen of the sign-in, with the password. */
+export async function signIn(page: Page, email: string): Promise<void> {
+  await page.getByTestId('auth-email-input').fill(email);
+  await page.getByTestId('auth-next-button').click();
+  await page.getByTestId('auth-password-signin-button').click();
+  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
+  await page.getByTestId('auth-confirm-button').click();
+}
+
 /**
  * Opens the app with somebody signed in, as after an earlier visit: for journeys that are about
  * something else than signing in.

@@ -24,8 +24,13 @@ export class Outbox {
     this.log = log;
   }
 
-  send(message: Omit<Message, 'at'>): void {
+  /** For what went out before the start: it isn't printed. */
+  keep(message: Omit<Message, 'at'>): void {
     this.messages.unshift({ ...message, at: this.now().toISOString() });
+  }
+
+  send(message: Omit<Message, 'at'>): void {
+    this.keep(message);
     this.log(`To ${message.to}: ${message.text} ${message.link ?? ''}`);
   }
 }

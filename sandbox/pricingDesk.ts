@@ -42,7 +42,7 @@ function move(session: PricingSession, to: unknown): void {
 
 export function servePricingDesk(app: SandboxApp, state: SandboxState, sessions: PricingSession[]) {
   const send = (name: string, text: string, path: string) =>
-    state.outbox.send({ to: `${name}@festival.example`, text, link: `roruvuveva:/${path}` });
+    state.outbox.keep({ to: `${name}@festival.example`, text, link: `roruvuveva:/${path}` });
   const { sessionId: forHolders } = sampleIds('can_submit', 'voucher');
   send('lea', 'Your Golden Ladle lets you name a price.', sessionPath({ sessionId: forHolders }));
   send('pia', 'You are in the queue.', orderPath(sampleIds('waiting')));

@@ -13,7 +13,9 @@ const codeOf = async (refusal: Response) =>
   ((await refusal.json()) as { error: { code: string } }).error.code;
 
 const outbox = async () =>
-  (await (await fetch(`${sandbox.url}/outbox?to=${readyMadeVisitor.email}`)).json()) as { at: string }[];
+  (await (await fetch(`${sandbox.url}/outbox?to=${readyMadeVisitor.email}`)).json()) as {
+    at: string;
+  }[];
 
 before(async () => {
   sandbox = await startSandbox(0);

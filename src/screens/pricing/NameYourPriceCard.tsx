@@ -41,11 +41,7 @@ export function NameYourPriceCard({ card, ctaLabel, onPress, ...labels }: NameYo
       >
         <View style={[look.picture, card.imageUrl === undefined && look.noPicture]}>
           {card.imageUrl !== undefined && (
-            <RemoteImage
-              uri={card.imageUrl}
-              contentFit="contain"
-              style={StyleSheet.absoluteFill}
-            />
+            <RemoteImage uri={card.imageUrl} contentFit="contain" style={StyleSheet.absoluteFill} />
           )}
         </View>
         <View style={look.words}>

@@ -23,12 +23,7 @@ export function PricingErrorModal(props: PricingErrorModalProps) {
   const { title = t('common.error'), buttonLabel = t('pricing.purchaseOrder.buttonTryAgain') } =
     props;
   return (
-    <Overlay
-      visible={visible}
-      transparent
-      aria-label={title}
-      onRequestClose={onDismiss}
-    >
+    <Overlay visible={visible} transparent aria-label={title} onRequestClose={onDismiss}>
       <View style={look.backdrop}>
         <View style={look.card}>
           <ScrollView style={look.scrolling} contentContainerStyle={look.words}>

@@ -24,7 +24,9 @@ export async function resolvePricingRoute(
   if (state === 'submitted') {
     return { name: 'PricingSubmitted', params: { sessionId, submittedPrice: 0, currency } };
   }
-  const right = IN_QUEUE.includes(state) ? await getPurchaseRight(sessionId).catch(() => null) : null;
+  const right = IN_QUEUE.includes(state)
+    ? await getPurchaseRight(sessionId).catch(() => null)
+    : null;
   return right?.id === undefined
     ? { name: 'PricingUnderstanding', params: { sessionId } }
     : { name: 'PricingPurchaseOrder', params: { sessionId, purchaseRightId: right.id } };

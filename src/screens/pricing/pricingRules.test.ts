@@ -30,11 +30,18 @@ test.each([
   [59.6, { count: 60, unit: 'minute' }],
   [0, null],
   [undefined, null],
-])('a payment window of %s', (minutes, parts) => expect(paymentWindowParts(minutes)).toEqual(parts));
+])('a payment window of %s', (minutes, parts) =>
+  expect(paymentWindowParts(minutes)).toEqual(parts),
+);
 
 test('an event’s code is no name', () => {
   const names = ['EVENT_26', 'ABC26', 'Event_26', ' Night Market '];
-  expect(names.map((name) => eventDisplayName({ name }))).toEqual(['', '', 'Event_26', 'Night Market']);
+  expect(names.map((name) => eventDisplayName({ name }))).toEqual([
+    '',
+    '',
+    'Event_26',
+    'Night Market',
+  ]);
 });
 
 test('a card shows none of the catalogue’s stand-ins, and the time of Hong Kong', () => {
@@ -134,7 +141,9 @@ test.each([
   [undefined, 'Villa Night', 'VILLA'],
   [undefined, 'VIPs', undefined],
   [' early bird ', 'VIP Lounge', 'EARLY BIRD'],
-])('the badge of %s and %s', (text, name, badge) => expect(badgeOf({ text }, name)?.text).toBe(badge));
+])('the badge of %s and %s', (text, name, badge) =>
+  expect(badgeOf({ text }, name)?.text).toBe(badge),
+);
 
 test('known placeholders are filled in bold, and all else stays', () => {
   const text = '{{limit}}{{fee}} or {{ fee }}{{constructor}}';

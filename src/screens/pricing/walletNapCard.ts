@@ -63,8 +63,9 @@ export const resolveNapWalletMedia = (
   location: preferFilledText(values.voucherLocation, unless(NO_LOCATION, values.eventLocation)),
 });
 
-interface CardContext
-  extends Texts<'sessionName' | 'imageUrl' | 'location' | 'eventStart' | 'eventTitle'> {
+interface CardContext extends Texts<
+  'sessionName' | 'imageUrl' | 'location' | 'eventStart' | 'eventTitle'
+> {
   locale: string;
 }
 

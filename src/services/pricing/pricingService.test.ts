@@ -30,11 +30,14 @@ test.each([
   ['succeeded', 15, true, 1],
   ['failed', 15, false, 1],
   ['succeeded', 0, false, 0],
-])('polling a payment that has %s, %d times at most', async (status, maxAttempts, isPaid, asked) => {
-  const sent = answerWith(apiClient, () => ({ body: { payment: { status } } }));
-  expect(await pricingService.pollPaymentStatus('p9', 'pay', { maxAttempts })).toBe(isPaid);
-  expect(sent).toHaveLength(asked);
-});
+])(
+  'polling a payment that has %s, %d times at most',
+  async (status, maxAttempts, isPaid, asked) => {
+    const sent = answerWith(apiClient, () => ({ body: { payment: { status } } }));
+    expect(await pricingService.pollPaymentStatus('p9', 'pay', { maxAttempts })).toBe(isPaid);
+    expect(sent).toHaveLength(asked);
+  },
+);
 
 test.each([
   [-1, ''],
@@ -55,5 +58,9 @@ test('a session is open from its first moment until just before its last', () =>
     const times = { submission_opens_at: opens, submission_closes_at: closes };
     return pricingService.isSessionOpen({ status, ...times });
   };
-  expect([isOpenAt(opens), isOpenAt(closes), isOpenAt(opens, 'draft')]).toEqual([true, false, false]);
+  expect([isOpenAt(opens), isOpenAt(closes), isOpenAt(opens, 'draft')]).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });

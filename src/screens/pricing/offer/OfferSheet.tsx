@@ -48,7 +48,11 @@ export const OfferSection = ({ title, children }: PropsWithChildren<{ title: str
     <Svg width="100%" height={1} aria-hidden>
       <Line x1={0} x2="100%" y1={0.5} y2={0.5} stroke={colors.border.dark} strokeDasharray="4 4" />
     </Svg>
-<View style={look.words}><Heading>{title}</Heading>{children}</View></View>
+    <View style={look.words}>
+      <Heading>{title}</Heading>
+      {children}
+    </View>
+  </View>
 );
 
 interface OfferDescriptionProps {

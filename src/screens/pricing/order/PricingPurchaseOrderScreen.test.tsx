@@ -134,17 +134,20 @@ describe('paying', () => {
     ['cancelled', 'sdk', payment('pending'), 8, QUIET],
     ['canceled', 'sdk', payment('cancelled'), 1, QUIET],
     ['cancel', 'fake_form', payment('pending'), 0, QUIET],
-  ] as const)('the sheet says %s (%s), the back end %j', async (status, source, answer, polls, told) => {
-    sheet.mockResolvedValue({ status, source });
-    const backEnd = await openOrder({ 'payment-status': answer });
-    await press('Submit');
-    await pass(POLL_MS);
-    await pass();
+  ] as const)(
+    'the sheet says %s (%s), the back end %j',
+    async (status, source, answer, polls, told) => {
+      sheet.mockResolvedValue({ status, source });
+      const backEnd = await openOrder({ 'payment-status': answer });
+      await press('Submit');
+      await pass(POLL_MS);
+      await pass();
 
-    const title = screen.queryByText(/^(Purchase (Failed|Confirmed!)|Payment Processing)$/);
-    expect(title?.props.children).toBe(told);
-    expect([backEnd.count('accept'), backEnd.count('payment-status')]).toEqual([1, polls]);
-  });
+      const title = screen.queryByText(/^(Purchase (Failed|Confirmed!)|Payment Processing)$/);
+      expect(title?.props.children).toBe(told);
+      expect([backEnd.count('accept'), backEnd.count('payment-status')]).toEqual([1, polls]);
+    },
+  );
 
   test.each([
     ['has come in', payment('succeeded'), 1, 'PricingSuccess'],
@@ -284,9 +287,12 @@ test('the queue outlasts an empty answer, and is no longer asked once the turn h
   expect(backEnd.count('purchase-right')).toBe(3);
 });
 
-test.each([[undefined], [null]])('a link without the right asks nothing (user: %s)', async (user) => {
-  const backEnd = fakePricing({});
-  await renderPricing({ name: ORDER, params: { sessionId: 's1' } }, { user });
-  expect(screen.getByText("It's not your turn yet")).toBeOnTheScreen();
-  expect(backEnd.sent.filter(({ url }) => url.includes('pricing'))).toEqual([]);
-});
+test.each([[undefined], [null]])(
+  'a link without the right asks nothing (user: %s)',
+  async (user) => {
+    const backEnd = fakePricing({});
+    await renderPricing({ name: ORDER, params: { sessionId: 's1' } }, { user });
+    expect(screen.getByText("It's not your turn yet")).toBeOnTheScreen();
+    expect(backEnd.sent.filter(({ url }) => url.includes('pricing'))).toEqual([]);
+  },
+);

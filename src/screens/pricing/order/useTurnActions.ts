@@ -85,7 +85,9 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
   const problem: PricingProblem | undefined = told && {
     title: t(told.title),
     message: told.message,
-    buttonLabel: t(`pricing.purchaseOrder.${told.title === FAILED ? 'buttonTryAgain' : 'buttonOk'}`),
+    buttonLabel: t(
+      `pricing.purchaseOrder.${told.title === FAILED ? 'buttonTryAgain' : 'buttonOk'}`,
+    ),
   };
 
   return {
