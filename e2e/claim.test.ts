@@ -1,7 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 
 import { TEST_CARDS } from '../sandbox/payments.ts';
-import { readyMadeVisitor } from '../sandbox/visitors.ts';
 import { goOffline } from './network.ts';
 import {
   addCamera,

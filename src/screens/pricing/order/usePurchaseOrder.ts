@@ -46,7 +46,7 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
 
   function findEnding(): PricingRoute | undefined {
     if (phaseOf(right) === 'bought') return { name: 'PricingSuccess' };
-    if (actions.ending) return { name: actions.ending };
+    if (actions.ending !== undefined) return { name: actions.ending };
     // Nobody is told that it is too late while they may yet turn out to have paid.
     if (actions.isUndecided || isFetching || details.isLoading) return undefined;
     const status = session?.status;
