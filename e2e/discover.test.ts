@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { TEST_CARDS, type Payment } from '../sandbox/payments.ts';
+import { tapMessage } from './push.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, test, type Sandbox } from './test.ts';
 import { openFirstTicket, scan, showCode } from './wallet.ts';
@@ -248,12 +249,15 @@ test('double taps make one order', async ({ page, sandbox }) => {
   expect(await statuses(sandbox)).toEqual(['succeeded']);
 });
 
-test('an empty answer holds nothing and confirms nothing', async ({ page, sandbox }) => {
+test('a bad answer holds nothing and confirms nothing', async ({ page, sandbox }) => {
   await openEvent(page);
   await choose(page, DAY_ONE);
-  await sandbox.misbehave({ kind: 'empty', path: '/api/discover/start-purchase', times: 1 });
-  await press(page, 'Checkout');
-  await dismiss(page, 'Unable to reserve', 'Got it');
+  for (const kind of ['empty', 'page', 'refuse', 'lost'] as const) {
+    await sandbox.misbehave({ kind, path: '/api/discover/start-purchase', times: 1 });
+    await press(page, 'Checkout');
+    await dismiss(page, 'Unable to reserve', 'Got it');
+  }
+  expect(await statuses(sandbox)).toEqual(['pending']);
 
   await press(page, 'Checkout');
   await sandbox.misbehave({ kind: 'empty', path: '/api/discover/status' });
@@ -262,6 +266,44 @@ test('an empty answer holds nothing and confirms nothing', async ({ page, sandbo
   await sandbox.behave();
   await cart(page).getByTestId('quantity-minus').click();
   await expect(page.getByText('Tickets confirmed!')).toBeVisible();
+  expect(await releases(sandbox)).toEqual([]);
+});
+
+test.describe('the answer to a card that paid is lost', () => {
+  test.beforeEach(async ({ page, sandbox }) => {
+    await openCart(page);
+    await sandbox.misbehave({ kind: 'lost', path: '/api/checkout/test-card', times: 1 });
+    await payWith(page, TEST_CARDS.pays);
+    await expect(page.getByText('Network Error')).toBeVisible();
+  });
+
+  test('sent again, it pays no second order', async ({ page, sandbox }) => {
+    await press(page, 'Pay');
+    await expect(page.getByText('Tickets confirmed!')).toBeVisible();
+    expect(await statuses(sandbox)).toEqual(['succeeded']);
+  });
+
+  test('given up, the wallet shows the ticket', async ({ page }) => {
+    await press(page, 'Cancel');
+    await dismiss(page, 'Payment cancelled');
+    await press(page, 'Back');
+    await press(page, 'Back');
+    await expect(page.getByTestId('ticket-item')).toHaveCount(1);
+  });
+});
+
+test('who is led away while paying is still told the outcome', async ({ page, sandbox }) => {
+  await openCart(page);
+  const left = Promise.withResolvers<void>();
+  await press(page, 'Pay Now');
+  await page.getByTestId('test-card-input').fill(TEST_CARDS.undelivered.number);
+  await page.route('**/discover/status/*', (route) => left.promise.then(() => route.continue()));
+  await press(page, 'Pay');
+  await expect(page.getByText('Processing your payment…')).toBeVisible();
+  await tapMessage(page, { screen: 'HomeScreen' });
+  await expect(cart(page)).toBeHidden();
+  left.resolve();
+  await dismiss(page, /contact you about a refund/);
   expect(await releases(sandbox)).toEqual([]);
 });
 

@@ -19,5 +19,5 @@ export interface PaymentSheet {
   /** Once, before the first payment. */
   initialise(): Promise<void>;
   /** Ends when the sheet closes. What it says is no proof of payment. */
-  open(session: PaymentSession): Promise<{ status: string }>;
+  open(session: PaymentSession): Promise<{ status: string } | undefined>;
 }

@@ -1,9 +1,9 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useRef, useState, useSyncExternalStore } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { getApiErrorMessage, getRefusalCode } from '../../services/api/errors';
+import { getApiErrorMessage, getRefusalCode, isRefusal } from '../../services/api/errors';
 import type { PaymentSession } from '../../services/payments/paymentSession';
 import {
   getPendingFakePayment,
@@ -35,6 +35,8 @@ function TestCardForm({ session }: { session: PaymentSession }) {
   const [card, setCard] = useState('');
   const [error, setError] = useState<string>();
   const { isBusy, run } = useOneAtATime();
+  /** The choice whose answer never came: the back end may have taken it. */
+  const unanswered = useRef<string>(undefined);
   const failed = t(
     'payment.cardSubmitFailed',
     "We couldn't use that card. Start the purchase again.",
@@ -50,9 +52,15 @@ function TestCardForm({ session }: { session: PaymentSession }) {
       if (isPending()) settle('success');
     } catch (failure) {
       if (!isPending()) return;
-      if ('cardNumber' in choice && getRefusalCode(failure) === 'TEST_CARD_ALREADY_SUBMITTED') {
-        stageReplacementCard(choice.cardNumber);
-        return settle('replace');
+      const sent = JSON.stringify(choice);
+      if (!isRefusal(failure)) unanswered.current = sent;
+      if (getRefusalCode(failure) === 'TEST_CARD_ALREADY_SUBMITTED') {
+        // It had arrived after all, and a new order would be paid on top of this one.
+        if (sent === unanswered.current) return settle('success');
+        if ('cardNumber' in choice) {
+          stageReplacementCard(choice.cardNumber);
+          return settle('replace');
+        }
       }
       const message = getApiErrorMessage(failure, failed);
       setError(message.startsWith('TEST_CARD_') ? failed : message);

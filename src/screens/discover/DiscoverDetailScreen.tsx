@@ -31,7 +31,7 @@ type Props = ScreenProps<'DiscoverDetail'>;
 /** One event, and the choice of tickets for it. */
 export const DiscoverDetailScreen = (props: Props) => (
   <RequireAccount when={isSellable(props.route.params.item)}>
-    <EventPage {...props} />
+    <EventPage key={props.route.params.item._id} {...props} />
   </RequireAccount>
 );
 

@@ -2,29 +2,22 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { BaseScreen } from '../../components/BaseScreen';
 import { Button } from '../../components/Button';
-import { Icon, type IconName } from '../../components/icons';
+import { Icon } from '../../components/icons';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import type { TextKey } from '../../i18n/textKeys';
 import { useBackKey } from '../../platform/useBackKey';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { openWallet } from '../../routing/navigationRef';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
-import { isPaidOutcome, type PaidOutcome } from '../../services/discover/paymentStatus';
-
-const OUTCOMES: Record<PaidOutcome, { icon: IconName; text: TextKey; isAlert?: boolean }> = {
-  issued: { icon: 'checkmark', text: 'discover.successDescription' },
-  delayed: { icon: 'time-outline', text: 'discover.ticketDelayedBody' },
-  failed: { icon: 'refresh', text: 'discover.ticketFailedBody', isAlert: true },
-  manual_intervention: { icon: 'alert', text: 'discover.ticketRefundBody', isAlert: true },
-};
+import { isPaidOutcome } from '../../services/discover/paymentStatus';
+import { OUTCOMES } from './outcomes';
 
 /** After the payment: what became of the tickets, and one way on. */
 export function DiscoverSuccessScreen({ route, navigation }: ScreenProps<'DiscoverSuccess'>) {
   const { t } = useTranslation();
   const outcome = isPaidOutcome(route.params?.outcome) ? route.params.outcome : 'issued';
-  const { icon, text, isAlert = false } = OUTCOMES[outcome];
+  const { icon, title, text, isAlert = false } = OUTCOMES[outcome];
   const willGetTickets = outcome !== 'manual_intervention';
 
   const moveOn = () => {
@@ -44,7 +37,7 @@ export function DiscoverSuccessScreen({ route, navigation }: ScreenProps<'Discov
           </View>
         </View>
         <Text style={look.title} role="heading">
-          {t(outcome === 'issued' ? 'discover.successTitle' : 'discover.paymentReceivedTitle')}
+          {t(title)}
         </Text>
         <Text style={look.text}>{t(text)}</Text>
       </ScrollView>

@@ -37,7 +37,7 @@ export function createPaymentReturnSignal(watch = watchLinks) {
  */
 export async function presentEntirePaymentFlow(
   session: PaymentSession,
-): Promise<PaymentFlowResult> {
+): Promise<PaymentFlowResult | undefined> {
   if (isFakePaymentSession(session)) return presentFakeCardForm(session);
   if (!paymentSheet) throw new Error(i18n.t('topUp.webPaymentNotSupported'));
 
@@ -45,9 +45,9 @@ export async function presentEntirePaymentFlow(
   try {
     const closed = paymentSheet
       .open(session)
-      .then((result): PaymentFlowResult => ({ source: 'sdk', ...result }));
+      .then((result) => (result ? { source: 'sdk' as const, ...result } : undefined));
     const result = await Promise.race([closed, returned.promise]);
-    console.log('[Payment] The sheet ended', { status: result.status, source: result.source });
+    console.log('[Payment] The sheet ended', { status: result?.status, source: result?.source });
     return result;
   } finally {
     returned.cancel();

@@ -44,11 +44,12 @@ describe("the provider's sheet", () => {
     ['cancel', [['real', 8]], 'cancelled'],
     ['cancelled', [['real', 8]], 'cancelled'],
     ['Canceled', [['real', 8]], 'cancelled'],
+    [undefined, [['real', 8]], 'processing'],
     ['odd', [['real', undefined]], 'cancelled'],
     ['failure', [], 'aborted'],
     ['failed', [], 'aborted'],
   ])('says %p: polls %j, and without a verdict it is %p', async (status, polls, end) => {
-    openSheet.mockResolvedValue({ status } as never);
+    openSheet.mockResolvedValue((status === undefined ? undefined : { status }) as never);
     expect(await settlePayment({ session, poll })).toBe(end);
     expect(poll.mock.calls).toEqual(polls);
   });

@@ -35,7 +35,7 @@ export interface PaymentRun<Verdict> {
 async function presentAnew(
   session: PaymentSession,
   cardNumber: string | null,
-): Promise<PaymentFlowResult> {
+): Promise<PaymentFlowResult | undefined> {
   if (cardNumber === null) return presentEntirePaymentFlow(session);
   await presentTestCard(session.paymentId, { cardNumber });
   return { status: 'success', source: 'fake_form' };
@@ -48,7 +48,7 @@ export async function settlePayment<Verdict>(
   let { session } = run;
   let result = await presentEntirePaymentFlow(session);
 
-  if (result.source === 'fake_form' && result.status === 'replace') {
+  if (result?.source === 'fake_form' && result.status === 'replace') {
     const cardNumber = takeReplacementCard();
     if (run.onReplace) {
       session = await run.onReplace();

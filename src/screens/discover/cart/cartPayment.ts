@@ -28,13 +28,13 @@ const readVerdict = ({ hold }: HeldOrder) =>
 /** Tells how the payment ended. The alerts also reach a buyer who has left the cart meanwhile. */
 function conclude({ hold, showOutcome }: HeldOrder, end: TicketPaymentEnd): void {
   if (!hold.isBuyerPresent) return;
+  // Also what reads as cancelled may have been paid, with its answer lost.
+  void refreshHoldings('tickets');
   if (isPaidOutcome(end)) {
     hold.notePayment('paid');
-    void refreshHoldings('tickets');
     showOutcome(end);
   } else if (end === 'processing') {
     hold.notePayment('processing');
-    void refreshHoldings('tickets');
     showAppAlert(i18n.t('discover.processingTimeout'), i18n.t('discover.processingTimeoutBody'));
   } else if (end === 'refused') {
     noteCardPrefixRejected();

@@ -11,6 +11,7 @@ import { hasTypedPrefix } from '../../../services/commerce/purchaseConditions';
 import type { CartLine } from '../../../services/discover/discoverPurchase';
 import type { PaidOutcome } from '../../../services/discover/paymentStatus';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
+import { OUTCOMES } from '../outcomes';
 import { CartHold } from './cartHold';
 
 /** The field for a discount code. */
@@ -56,7 +57,9 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     goBack,
     okAndBack,
     showOutcome: (outcome: PaidOutcome) => {
-      if (!hold.isAbandoned) replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
+      if (!hold.isAbandoned) return replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
+      // Who has left meanwhile stands before the same selection, and would buy it again.
+      showAppAlert(t(OUTCOMES[outcome].title), t(OUTCOMES[outcome].text));
     },
 
     /** Does one thing at a time, and nothing once the hold has run out. */

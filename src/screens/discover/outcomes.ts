@@ -1,0 +1,20 @@
+import type { IconName } from '../../components/icons';
+import type { TextKey } from '../../i18n/textKeys';
+import type { PaidOutcome } from '../../services/discover/paymentStatus';
+
+interface Telling {
+  icon: IconName;
+  title: TextKey;
+  text: TextKey;
+  isAlert?: boolean;
+}
+
+const title = 'discover.paymentReceivedTitle';
+
+/** How a buyer is told what became of the tickets that were paid for. */
+export const OUTCOMES: Record<PaidOutcome, Telling> = {
+  issued: { icon: 'checkmark', title: 'discover.successTitle', text: 'discover.successDescription' },
+  delayed: { icon: 'time-outline', title, text: 'discover.ticketDelayedBody' },
+  failed: { icon: 'refresh', title, text: 'discover.ticketFailedBody', isAlert: true },
+  manual_intervention: { icon: 'alert', title, text: 'discover.ticketRefundBody', isAlert: true },
+};
