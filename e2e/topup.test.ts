@@ -136,10 +136,13 @@ test('no order, a declined card and a failed fulfilment are told apart', async (
   await openUpgrades(page);
   await checkOut(page, TOP_UPS.breakfast);
 
-  await sandbox.misbehave({ kind: 'empty', path: '/api/topup/start', times: 1 });
-  await page.getByTestId('topup-pay').click();
-  await expect(text(page, 'Network Error')).toBeVisible();
-  await button(page, 'OK').click();
+  for (const kind of ['empty', 'page', 'refuse', 'lost'] as const) {
+    await sandbox.misbehave({ kind, path: '/api/topup/start', times: 1 });
+    await page.getByTestId('topup-pay').click();
+    await expect(text(page, kind === 'refuse' ? 'asked to refuse' : 'Network Error')).toBeVisible();
+    await button(page, 'OK').click();
+  }
+  expect(await charged(page)).toHaveLength(1);
 
   await pay(page, TEST_CARDS.declined);
   await expect(text(page, 'Payment Cancelled')).toBeVisible();
@@ -150,7 +153,7 @@ test('no order, a declined card and a failed fulfilment are told apart', async (
   await expect(text(page, 'do not pay again')).toBeVisible();
 });
 
-test('a payment that ends after the checkout was left only empties the cart', async ({
+test('a payment goes on after the checkout was left, bars another, and only empties the cart', async ({
   page,
   sandbox,
 }) => {
@@ -158,6 +161,9 @@ test('a payment that ends after the checkout was left only empties the cart', as
   await checkOut(page, TOP_UPS.breakfast);
   await pay(page, TEST_CARDS.hangs);
   await expect(page.getByTestId('test-card-form')).toHaveCount(0);
+  await button(page, 'Back').click();
+  await button(page, 'Checkout').click();
+  await expect(page.getByTestId('topup-pay')).toBeDisabled();
   await button(page, 'Back').click();
   await expect(button(page, 'Checkout')).toBeEnabled();
 

@@ -22,6 +22,8 @@ export interface TopUpCart {
   selectedTicketGuid: string | null;
   /** The first digits of the card, as far as they were asked for. */
   conditionInputs: ConditionInputs;
+  /** The back end is being asked about a payment; that goes on after its checkout was left. */
+  isConfirming: boolean;
 }
 
 const EMPTY_CART: TopUpCart = {
@@ -29,6 +31,7 @@ const EMPTY_CART: TopUpCart = {
   originTicketGuid: null,
   selectedTicketGuid: null,
   conditionInputs: {},
+  isConfirming: false,
 };
 
 /** Each action works on the cart as it stands then, also before the last change is drawn. */
@@ -79,6 +82,8 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
     setConditionInputs: (inputs: ConditionInputs) =>
       change({ conditionInputs: { ...cart.conditionInputs, ...inputs } }),
     clearConditionInputs: () => change({ conditionInputs: {} }),
+
+    setConfirming: (isConfirming: boolean) => change({ isConfirming }),
 
     reset: () => change(EMPTY_CART),
   };

@@ -1,9 +1,10 @@
-import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { showCardNotEligible, showPaymentReturned } from '../../components/payments/cardAlerts';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
+import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import { getRefusalCode } from '../../services/api/errors';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
 import { hasCardRule } from '../../services/commerce/purchaseConditions';
@@ -29,7 +30,7 @@ const customerOf = ({ email, firstName, lastName, phoneNumber }: SessionUser) =>
   phone: phoneNumber ?? '',
 });
 
-const settle = ({ orderKey, payment, topup }: TopUpOrder, line: TopUpCartLine) =>
+const settle = ({ orderKey, payment, topup }: TopUpOrder, line: TopUpCartLine, onConfirming: () => void) =>
   settlePayment({
     session: createPaymentSession({
       payment,
@@ -39,6 +40,7 @@ const settle = ({ orderKey, payment, topup }: TopUpOrder, line: TopUpCartLine) =
       cardsOnly: hasCardRule(line.topUp.conditions),
     }),
     poll: async (paymentId, maxAttempts) => {
+      onConfirming();
       const outcome = await topUpService.pollPaymentStatus(paymentId, { maxAttempts });
       return outcome === 'timeout' ? undefined : outcome;
     },
@@ -48,21 +50,9 @@ const settle = ({ orderKey, payment, topup }: TopUpOrder, line: TopUpCartLine) =
 export function useTopUpPayment(originTicketGuid: string | undefined, changes: CartChanges) {
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const route = useRoute();
   const { user } = useAuthStore();
   const cart = useTopUpCart();
   const { isBusy, run } = useOneAtATime();
-
-  /** Takes the checkout's own place, whatever lies over it; nothing once the checkout is gone. */
-  const showSuccess = (mode: 'points' | 'upgrade') => {
-    const stack = navigation.getState();
-    if (!stack?.routes.some(({ key }) => key === route.key)) return;
-    navigation.dispatch({
-      ...StackActions.replace('TopUpSuccess', { mode }),
-      source: route.key,
-      target: stack.key,
-    });
-  };
 
   async function purchase(line: TopUpCartLine, conditionInputs: ConditionInputs): Promise<void> {
     const isPoints = isPointsTopUp(line.topUp);
@@ -81,16 +71,15 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
         conditionInputs,
       });
       if (!isCurrentSession(session)) return;
-      const ending = await settle(order, line);
+      const ending = await settle(order, line, () => cart.setConfirming(true));
       if (!isCurrentSession(session)) return;
+      cart.setConfirming(false);
 
-      // Also where nothing is confirmed yet: the visitor is sent to look in the wallet.
-      if (ending !== 'aborted') {
-        void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
-      }
+      // Also what isn't confirmed, or reads as cancelled, may have been paid.
+      void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
       if (ending === 'fulfilled') {
         cart.clearCart();
-        showSuccess(isPoints ? 'points' : 'upgrade');
+        replaceOwnRoute(navigation, 'TopUpSuccess', { mode: isPoints ? 'points' : 'upgrade' });
       } else if (ending === 'card_refused') {
         changes.forgetCard();
         showPaymentReturned();
@@ -122,5 +111,5 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
     changes.afterCardCheck(line.topUp, order, { onlyIfUnanswered: true });
   };
 
-  return { isPaying: isBusy, pay };
+  return { isPaying: isBusy || cart.isConfirming, pay };
 }
