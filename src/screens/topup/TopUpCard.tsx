@@ -42,7 +42,7 @@ interface TopUpCardProps {
 export function TopUpCard(props: TopUpCardProps) {
   const { topUp, title, caption, zone, corner, priceText, action, hint, onPress, style } = props;
   const { t } = useTranslation();
-  const { points, offerLabel } = describeOffer(topUp, t);
+  const { points, badge } = describeOffer(topUp, t);
   const palette = cardColors(topUp);
   const ink = { color: palette.text };
   const isPoints = isPointsTopUp(topUp);
@@ -70,7 +70,7 @@ export function TopUpCard(props: TopUpCardProps) {
               logoUrl={visibleBrandMarkUrl(topUp)}
               caption={caption}
               captionColor={palette.text}
-              offerLabel={hasCorner ? null : offerLabel}
+              offerLabel={hasCorner ? null : badge}
             />
           </View>
           {isPoints ? (
@@ -113,7 +113,7 @@ interface TopUpPriceProps {
 /** The price of one unit, and the higher one struck through. */
 export function TopUpPrice({ topUp, palette = resolveCommerceCardColors() }: TopUpPriceProps) {
   const { t } = useTranslation();
-  const { price, strikeAmount } = describeOffer(topUp, t);
+  const { price, strikePrice } = describeOffer(topUp, t);
   const { currency } = topUp.pricing;
   const muted = [look.small, { color: palette.mutedText }];
   return (
@@ -124,10 +124,10 @@ export function TopUpPrice({ topUp, palette = resolveCommerceCardColors() }: Top
         labelStyle={muted}
         amountStyle={[look.amount, { color: palette.text }]}
       />
-      {strikeAmount !== null && (
+      {strikePrice !== null && (
         <FormattedPrice
           currency={currency}
-          amount={strikeAmount}
+          amount={strikePrice}
           labelStyle={muted}
           amountStyle={muted}
           strikethrough

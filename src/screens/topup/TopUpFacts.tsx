@@ -33,7 +33,7 @@ export function TopUpFacts({ topUp }: { topUp: TopUp }) {
       <BrandOfferRow
         logoUrl={visibleBrandMarkUrl(topUp)}
         caption={topUp.cmsSubtitle}
-        offerLabel={describeOffer(topUp, t).offerLabel}
+        offerLabel={describeOffer(topUp, t).badge}
       />
       <View>
         <Text style={look.name} role="heading">

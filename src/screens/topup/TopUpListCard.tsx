@@ -39,7 +39,7 @@ export function TopUpListCard(props: TopUpListCardProps) {
       title={cardName(topUp)}
       caption={isPoints ? (caption ?? t('topUp.pointsEventFallback')) : caption}
       zone={getZoneBadge(topUp, LIST_ZONES)}
-      corner={isPoints ? cornerBadge(topUp, describeOffer(topUp, t).offerLabel) : undefined}
+      corner={isPoints ? cornerBadge(topUp, describeOffer(topUp, t).badge) : undefined}
       priceText={topUp.pricing.amount === undefined ? 'FREE' : undefined}
       action={<ActionArea {...props} />}
       hint={isMuted ? oneOnly : undefined}

@@ -1,10 +1,6 @@
 import { colors } from '../../config/theme';
 import type { Translate } from '../../i18n/textKeys';
-import {
-  resolveOfferBadge,
-  resolveStrikeAmount,
-  resolveStrikePercent,
-} from '../../services/commerce/commerce';
+import { resolveOffer } from '../../services/commerce/commerce';
 import type { FloorMap, TopUp } from '../../services/topup/topUpRecord';
 import { formatInstant } from '../../utils/instant';
 import { ptsFromMajor } from '../../utils/money';
@@ -30,12 +26,7 @@ export function describeOffer(topUp: TopUp, t: Translate) {
   return {
     price,
     points: value === null ? null : ptsFromMajor(value),
-    strikeAmount: resolveStrikeAmount(topUp, price, value),
-    offerLabel: resolveOfferBadge(
-      topUp,
-      resolveStrikePercent(topUp, price, null, value),
-      (percent) => t('discover.percentOff', { percent }),
-    ),
+    ...resolveOffer(topUp, price, { listPrice: value }, t),
   };
 }
 

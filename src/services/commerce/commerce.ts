@@ -1,3 +1,4 @@
+import type { Translate } from '../../i18n/textKeys';
 import { isRecord } from '../../utils/record';
 import { preferFilledText } from '../../utils/text';
 import type { CmsOffer } from '../content/sales/offers';
@@ -66,6 +67,21 @@ export function resolveStrikePercent(
   if (isPrice(item.compareAtPrice)) return percentOff(price, item.compareAtPrice);
   return isPrice(discountPercent) ? discountPercent : percentOff(price, referencePrice);
 }
+
+/** What a card shows of an offer, beside the price itself. */
+export const resolveOffer = (
+  item: SellableItem,
+  price: Maybe<number>,
+  { discountPercent, listPrice }: { discountPercent?: Maybe<number>; listPrice: Maybe<number> },
+  t: Translate,
+) => ({
+  strikePrice: resolveStrikeAmount(item, price, listPrice),
+  badge: resolveOfferBadge(
+    item,
+    resolveStrikePercent(item, price, discountPercent, listPrice),
+    (percent) => t('discover.percentOff', { percent }),
+  ),
+});
 
 /** The price of an invitation for one quantity, in major units of its currency. */
 export interface PriceOption {

@@ -1,4 +1,4 @@
-import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { isRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
 import { numberOf } from '../api/answerFields';
 import { NoAnswerError } from '../api/errors';
@@ -56,9 +56,8 @@ const readTicketType = (row: UnknownRecord): TicketTypeOnSale => ({
 
 export function readAvailability(payload: unknown): EventTicketAvailability {
   if (!isRecord(payload)) throw new NoAnswerError();
-  const rows: unknown[] = Array.isArray(payload.ticketTypes) ? payload.ticketTypes : [];
   return {
-    ticketTypes: rows.map((row) => readTicketType(asRecord(row))).filter(({ id }) => id !== ''),
+    ticketTypes: recordsOf(payload.ticketTypes).map(readTicketType).filter(({ id }) => id !== ''),
     maxTicketsPerPerson: numberOf(payload.maxTicketsPerPerson ?? payload.max_tickets_per_person),
   };
 }

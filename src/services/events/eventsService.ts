@@ -1,7 +1,7 @@
 import { API_CONFIG } from '../../config/constants';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
-import { asRecord, isRecord } from '../../utils/record';
+import { asRecord, isRecord, recordsOf } from '../../utils/record';
 import { asText, firstText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { unwrap, unwrapOrThrow } from '../api/envelope';
@@ -55,8 +55,7 @@ export class EventsService {
         params: { locale, page, limit, search: asText(search), category: asText(category) },
       });
       if (asRecord(body).success === false) throw failureOf(body, 'Failed to fetch events');
-      const rows = unwrap(unwrapOrThrow(body));
-      const items = Array.isArray(rows) ? rows.filter(isRecord).map(formatEvent) : [];
+      const items = recordsOf(unwrap(unwrapOrThrow(body))).map(formatEvent);
       return {
         success: true,
         message: 'Events fetched successfully',

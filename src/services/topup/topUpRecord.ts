@@ -1,4 +1,4 @@
-import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { asRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
 import { flattenCmsColor, normalizeTopUpTags } from '../../utils/topUpFees';
 import { asPurchaseConditions, type PurchaseCondition } from '../commerce/purchaseConditions';
@@ -77,9 +77,6 @@ export interface TopUp extends TopUpPresentation {
 const asNumber = (value: unknown) =>
   typeof value === 'number' && Number.isFinite(value) ? value : undefined;
 
-const rowsOf = (value: unknown): UnknownRecord[] =>
-  Array.isArray(value) ? value.filter(isRecord) : [];
-
 function readPricing({ amount, currency, service_fee_rate: rate }: UnknownRecord): TopUpPricing {
   return {
     amount: amount === null || amount === undefined ? undefined : Number(amount),
@@ -104,7 +101,7 @@ function readTopUp(row: UnknownRecord): TopUp[] {
       display: textOf(row.display),
       status: textOf(row.status),
       pricing,
-      grants: rowsOf(row.grants).map((grant) => ({
+      grants: recordsOf(row.grants).map((grant) => ({
         kind: textOf(grant.kind),
         tickettype_id: asText(textOf(grant.tickettype_id)),
         template_id: asText(grant.template_id),
@@ -112,12 +109,12 @@ function readTopUp(row: UnknownRecord): TopUp[] {
       })),
       conditions: asPurchaseConditions(row.conditions),
       max_checkout_quantity: asNumber(row.max_checkout_quantity),
-      availability_details: rowsOf(row.availability_details).map((detail) => ({
+      availability_details: recordsOf(row.availability_details).map((detail) => ({
         remaining_user: asNumber(detail.remaining_user),
         remaining_global: asNumber(detail.remaining_global),
       })),
       per_origin_ticket: Object.fromEntries(perTicket),
-      eligible_origin_tickets: rowsOf(row.eligible_origin_tickets).map((ticket) => ({
+      eligible_origin_tickets: recordsOf(row.eligible_origin_tickets).map((ticket) => ({
         ticket_guid: textOf(ticket.ticket_guid),
         tickettype_id: textOf(ticket.tickettype_id),
       })),
@@ -126,7 +123,7 @@ function readTopUp(row: UnknownRecord): TopUp[] {
   ];
 }
 
-export const readTopUps = (rows: unknown): TopUp[] => rowsOf(rows).flatMap(readTopUp);
+export const readTopUps = (rows: unknown): TopUp[] => recordsOf(rows).flatMap(readTopUp);
 
 function floorMapOf({ mapInfo, mapCoords }: CmsOffer): FloorMap | undefined {
   const imageUrl = asText(mapInfo?.imageUrl);

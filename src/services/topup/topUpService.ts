@@ -8,7 +8,7 @@ import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap, unwrapOrThrow } from '../api/envelope';
 import { toApiError } from '../api/errors';
 import type { ConditionInputs } from '../payments/cardPrefix';
-import { readPaymentIntent } from '../payments/paymentSession';
+import { readPaymentIntent, type PaymentIntent } from '../payments/paymentSession';
 import { pollPayment } from '../payments/settlePayment';
 import { fetchTopUps, topUpEventId } from './topUpCatalogue';
 import type { TopUp } from './topUpRecord';
@@ -27,7 +27,7 @@ export interface TopUpRequest {
 
 export interface TopUpOrder {
   orderKey: string;
-  payment: { clientSecret: string; paymentIntentId: string; paymentId: string };
+  payment: PaymentIntent;
   /** What is charged, in major units and with the service fee. */
   topup: { totalAmount?: number; currency?: string };
 }

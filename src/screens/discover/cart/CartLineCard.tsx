@@ -8,11 +8,7 @@ import {
 } from '../../../components/payments/OfferCornerBadge';
 import { useTranslation } from '../../../i18n/i18n';
 import type { DiscoverCartParams } from '../../../routing/routes/discover';
-import {
-  resolveOfferBadge,
-  resolveStrikeAmount,
-  resolveStrikePercent,
-} from '../../../services/commerce/commerce';
+import { resolveOffer } from '../../../services/commerce/commerce';
 import type { OrderLine } from '../../../services/discover/discoverPurchase';
 import { firstText } from '../../../utils/text';
 import { OfferPrice } from '../OfferPrice';
@@ -33,12 +29,8 @@ export function CartLineCard({ cart, line, disabled, onStep }: CartLineCardProps
   const offer = cart.lineOffers?.[id] ?? {};
   const isDiscounted = (discountPercent ?? 0) > 0;
   const price = isDiscounted ? (chargedUnitPrice ?? unitPrice) : unitPrice;
-  const formerPrice = isDiscounted ? unitPrice : undefined;
-  const badge = resolveOfferBadge(
-    offer,
-    resolveStrikePercent(offer, price, discountPercent, formerPrice),
-    (percent) => t('discover.percentOff', { percent }),
-  );
+  const listPrice = isDiscounted ? unitPrice : undefined;
+  const { badge, strikePrice } = resolveOffer(offer, price, { discountPercent, listPrice }, t);
 
   return (
     <View style={purchaseLook.card} testID="cart-line">
@@ -54,7 +46,7 @@ export function CartLineCard({ cart, line, disabled, onStep }: CartLineCardProps
           <OfferPrice
             currency={cart.purchase.order.currency}
             price={price}
-            strikePrice={resolveStrikeAmount(offer, price, formerPrice)}
+            strikePrice={strikePrice}
           />
         </View>
         <QuantityStepper

@@ -1,11 +1,6 @@
 import type { Translate } from '../../../i18n/textKeys';
 import type { DiscoverCartParams } from '../../../routing/routes/discover';
-import {
-  resolveOfferBadge,
-  resolveStrikeAmount,
-  resolveStrikePercent,
-  visibleBrandMarkUrl,
-} from '../../../services/commerce/commerce';
+import { resolveOffer, visibleBrandMarkUrl } from '../../../services/commerce/commerce';
 import { hasCardRule } from '../../../services/commerce/purchaseConditions';
 import type { CmsTicketType } from '../../../services/content/sales/ticketTypes';
 import type { TicketTypeOnSale } from '../../../services/discover/ticketAvailability';
@@ -40,12 +35,9 @@ export function ticketOfferOf(
   { selection, eventCap, currency }: Choice,
   t: Translate,
 ) {
-  const { record, discountPercent, listPrice } = ticket;
+  const { record } = ticket;
   const price = unitPriceOf(ticket);
-  const off = resolveStrikePercent(record ?? {}, price, discountPercent, listPrice);
-  const badge = resolveOfferBadge(record ?? {}, off, (percent) =>
-    t('discover.percentOff', { percent }),
-  );
+  const { badge, strikePrice } = resolveOffer(record ?? {}, price, ticket, t);
   return {
     name: ticket.name,
     record,
@@ -54,7 +46,7 @@ export function ticketOfferOf(
     currency: ticket.currency ?? currency,
     /** Null also where the CMS hides it. */
     price: record?.showPriceOnTicket === false ? null : price,
-    strikePrice: resolveStrikeAmount(record ?? {}, price, listPrice),
+    strikePrice,
     soldOut: !ticket.available,
     cap: capOf(ticket, eventCap),
     quantity: quantityOf(selection, ticket),
