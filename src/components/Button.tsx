@@ -71,7 +71,12 @@ export function Button({
       testID={testID}
     >
       {loading && (
-        <ActivityIndicator size="small" color={variantStyle.spinner} style={look.spinner} />
+        <ActivityIndicator
+          size="small"
+          color={variantStyle.spinner}
+          style={look.spinner}
+          aria-hidden
+        />
       )}
       <Text style={[label, textStyle]} maxFontSizeMultiplier={PILL_TEXT_GROWTH}>
         {title}

@@ -26,7 +26,7 @@ export function Loading({
 }: LoadingProps) {
   return (
     <View style={[look.area, style]} role="status" aria-busy>
-      <ActivityIndicator size={size} color={color} />
+      <ActivityIndicator size={size} color={color} aria-hidden />
       {message !== '' && <Text style={look.message}>{message}</Text>}
     </View>
   );

@@ -98,7 +98,7 @@ function TestCardForm({ session }: { session: PaymentSession }) {
     >
       {isBusy ? (
         <View style={look.confirming} role="status">
-          <ActivityIndicator size="large" color={colors.text.dark} />
+          <ActivityIndicator size="large" color={colors.text.dark} aria-hidden />
           <Text style={styles['modal-message']}>
             {t('payment.confirming', 'Confirming your payment')}
           </Text>

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
@@ -21,6 +21,7 @@ interface PurchaseHeaderProps {
 export function PurchaseHeader({ title, onBack, backDisabled, cart }: PurchaseHeaderProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
+  const isNarrow = useWindowDimensions().width < 360;
   return (
     <View style={look.row}>
       <Touchable
@@ -32,7 +33,13 @@ export function PurchaseHeader({ title, onBack, backDisabled, cart }: PurchaseHe
       >
         <BackArrowIcon />
       </Touchable>
-      <Text style={look.title} numberOfLines={1} maxFontSizeMultiplier={1.3} role="heading">
+      <Text
+        style={[look.title, isNarrow && look.smaller]}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={1.3}
+        role="heading"
+      >
         {title}
       </Text>
       {cart ? (
@@ -62,6 +69,7 @@ const look = StyleSheet.create({
   side: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   disabled: { opacity: 0.4 },
   title: { ...font('display', 28, 36), flex: 1, color: colors.text.primary, textAlign: 'center' },
+  smaller: font('display', 23, 36),
   count: {
     ...font('semibold', 11, 18),
     position: 'absolute',

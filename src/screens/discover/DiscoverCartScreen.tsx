@@ -41,7 +41,7 @@ export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {
 
       {(activity === 'updating' || activity === 'confirming') && (
         <View style={[StyleSheet.absoluteFill, look.cover]} role="status" aria-live="polite">
-          <ActivityIndicator size="large" color={colors.text.inverse} />
+          <ActivityIndicator size="large" color={colors.text.inverse} aria-hidden />
           <Text style={purchaseLook.heading}>
             {t(activity === 'updating' ? 'discover.updatingCart' : 'discover.processing')}
           </Text>

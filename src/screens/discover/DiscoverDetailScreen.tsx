@@ -107,7 +107,7 @@ function EventPage({ route, navigation }: Props) {
           footer={isOnSale ? footer : undefined}
         >
           <EventPanel item={item} />
-          {isLoading && <ActivityIndicator size="large" color={colors.text.inverse} />}
+          {isLoading && <ActivityIndicator size="large" color={colors.text.inverse} aria-hidden />}
           {!isSellable(item) && <ExternalLinkButton item={item} />}
           {isOnSale && (
             <>

@@ -31,7 +31,13 @@ export function OfferPrice({ currency, price, strikePrice, isMuted = false }: Of
 }
 
 const look = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
+  row: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: 8,
+  },
   price: { ...font('semibold', 20, 26), color: colors.text.inverse },
   muted: { color: colors.text.tertiary },
   former: { ...font('regular', 13, 18), color: colors.text.tertiary },

@@ -13,7 +13,11 @@ const title = 'discover.paymentReceivedTitle';
 
 /** How a buyer is told what became of the tickets that were paid for. */
 export const OUTCOMES: Record<PaidOutcome, Telling> = {
-  issued: { icon: 'checkmark', title: 'discover.successTitle', text: 'discover.successDescription' },
+  issued: {
+    icon: 'checkmark',
+    title: 'discover.successTitle',
+    text: 'discover.successDescription',
+  },
   delayed: { icon: 'time-outline', title, text: 'discover.ticketDelayedBody' },
   failed: { icon: 'refresh', title, text: 'discover.ticketFailedBody', isAlert: true },
   manual_intervention: { icon: 'alert', title, text: 'discover.ticketRefundBody', isAlert: true },

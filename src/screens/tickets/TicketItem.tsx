@@ -34,7 +34,7 @@ export const TicketItem = memo(function TicketItem({
   ticket,
   onPress,
   onCancelTransfer,
-  selected = false,
+  selected,
   style,
 }: TicketItemProps) {
   const { t } = useTranslation();
@@ -56,7 +56,8 @@ export const TicketItem = memo(function TicketItem({
         style={[look.card, isPending && look.withButton]}
         pressedOpacity={0.85}
         onPress={() => onPress(ticket)}
-        aria-selected={selected || undefined}
+        role={selected === undefined ? 'button' : 'radio'}
+        aria-checked={selected}
         testID="ticket-item"
       >
         <ScallopedBackground selected={selected} />

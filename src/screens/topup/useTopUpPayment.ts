@@ -30,7 +30,11 @@ const customerOf = ({ email, firstName, lastName, phoneNumber }: SessionUser) =>
   phone: phoneNumber ?? '',
 });
 
-const settle = ({ orderKey, payment, topup }: TopUpOrder, line: TopUpCartLine, onConfirming: () => void) =>
+const settle = (
+  { orderKey, payment, topup }: TopUpOrder,
+  line: TopUpCartLine,
+  onConfirming: () => void,
+) =>
   settlePayment({
     session: createPaymentSession({
       payment,

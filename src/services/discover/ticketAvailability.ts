@@ -57,7 +57,9 @@ const readTicketType = (row: UnknownRecord): TicketTypeOnSale => ({
 export function readAvailability(payload: unknown): EventTicketAvailability {
   if (!isRecord(payload)) throw new NoAnswerError();
   return {
-    ticketTypes: recordsOf(payload.ticketTypes).map(readTicketType).filter(({ id }) => id !== ''),
+    ticketTypes: recordsOf(payload.ticketTypes)
+      .map(readTicketType)
+      .filter(({ id }) => id !== ''),
     maxTicketsPerPerson: numberOf(payload.maxTicketsPerPerson ?? payload.max_tickets_per_person),
   };
 }
