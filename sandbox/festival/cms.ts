@@ -132,6 +132,10 @@ export function picture(id: PictureId) {
   return { _type: 'image', asset: to(`image-${id}-${width}x${height}-svg`) };
 }
 
+/** For the back end's own answers, which know nothing of assets. */
+export const picturePath = (id: PictureId) =>
+  `/images/sandbox/production/${id}-${pictureSize(id).join('x')}.svg`;
+
 const ASSET = /^image-(.+)-(\d+)x(\d+)-svg$/;
 
 /** The asset documents of all pictures that the documents show. */

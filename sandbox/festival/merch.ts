@@ -9,14 +9,29 @@ import {
 } from './cms.ts';
 import { EDITIONS } from './editions.ts';
 
-interface Product {
+export interface Product {
   key: string;
   /** In Hong Kong dollars. */
   price: number;
   name: string;
   about: string;
   picture: PictureId;
+  /** What it goes well with: its further pictures. */
+  alsoShown?: PictureId[];
+  type?: string;
   options?: string[];
+  /** These options, or all of it. */
+  soldOut?: string[] | true;
+  maxPerOrder?: number;
+  bundleOnly?: boolean;
+}
+
+export interface Collection {
+  handle: string;
+  title: string;
+  /** The most pieces on one wishlist. */
+  maxPerOrder?: number;
+  products: Product[];
 }
 
 /** What the Dock Shop sells. The shop back end has no languages. */
@@ -24,6 +39,7 @@ export const COLLECTIONS = {
   galley: {
     handle: 'galley',
     title: 'The Galley',
+    maxPerOrder: 4,
     products: [
       {
         key: 'apron',
@@ -31,6 +47,9 @@ export const COLLECTIONS = {
         name: 'Deckhand’s Apron',
         about: 'Waxed cotton, two pockets, one loop for a ladle.',
         picture: 'goods_apron',
+        type: 'Linen',
+        maxPerOrder: 2,
+        alsoShown: ['goods_ladle', 'goods_towel'],
         options: ['Ink', 'Ember'],
       },
       {
@@ -39,6 +58,7 @@ export const COLLECTIONS = {
         name: 'Third Bowl',
         about: 'Stoneware. The first two are for the cooks.',
         picture: 'goods_bowl',
+        type: 'Tableware',
       },
       {
         key: 'chopsticks',
@@ -46,6 +66,8 @@ export const COLLECTIONS = {
         name: 'Driftwood Chopsticks',
         about: 'A pair, in a sailcloth sleeve.',
         picture: 'goods_chopsticks',
+        type: 'Tableware',
+        bundleOnly: true,
       },
       {
         key: 'towel',
@@ -53,6 +75,8 @@ export const COLLECTIONS = {
         name: 'Tide Table Tea Towel',
         about: 'Accurate for one year, absorbent for many.',
         picture: 'goods_towel',
+        type: 'Linen',
+        soldOut: true,
       },
     ],
   },
@@ -66,6 +90,9 @@ export const COLLECTIONS = {
         name: 'Night Tide T-shirt',
         about: 'Heavy cotton. The moon glows a little.',
         picture: 'goods_tee',
+        type: 'Clothes',
+        soldOut: ['S'],
+        alsoShown: ['goods_cap'],
         options: ['S', 'M', 'L', 'XL'],
       },
       {
@@ -74,6 +101,8 @@ export const COLLECTIONS = {
         name: 'Ferryman’s Cap',
         about: 'For hair that has been at sea.',
         picture: 'goods_cap',
+        type: 'Clothes',
+        maxPerOrder: 1,
       },
       {
         key: 'tote',
@@ -81,6 +110,7 @@ export const COLLECTIONS = {
         name: 'Market Tote',
         about: 'Holds one cabbage and one sleeping child.',
         picture: 'goods_tote',
+        type: 'Bags',
       },
       {
         key: 'pins',
@@ -126,7 +156,7 @@ export const COLLECTIONS = {
       },
     ],
   },
-} satisfies Record<string, { handle: string; title: string; products: Product[] }>;
+} satisfies Record<string, Collection>;
 
 const collection = (
   id: string,

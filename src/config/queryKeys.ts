@@ -24,6 +24,13 @@ export const QUERY_KEYS = {
   favourites: (kind: string, keys: readonly string[], language: string) =>
     ['favourites', kind, keys, language] as const,
 
+  merchCards: (language: string) => ['shop', 'cards', language] as const,
+  shopProducts: (collectionHandle: string) => ['shop', 'products', collectionHandle] as const,
+  wishlists: (userKey: string, language: string) =>
+    ['shop', 'wishlists', userKey, language] as const,
+  wishlistQr: (wishlistId: string, language: string) =>
+    ['shop', 'wishlistQr', wishlistId, language] as const,
+
   home: (language: string) => ['home', 'v2', language] as const,
 
   rsvpInvite: (eventId: string, inviteToken: string) =>

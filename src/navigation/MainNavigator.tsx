@@ -1,11 +1,13 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { showAppAlert } from '../components/dialogs/AppAlert';
 import { useNavigationBar } from '../platform/navigationBar';
 import { TutorialOverlay } from '../screens/home/tutorial/TutorialOverlay';
 import { ActionMenuProvider } from '../stores/ActionMenuStore';
 import { MenuProvider } from '../stores/MenuStore';
 import { type Provider, Providers } from '../stores/Providers';
 import { TopUpCartProvider } from '../stores/TopUpCartStore';
+import { WishlistProvider } from '../stores/WishlistStore';
 import { MainTabs } from './MainTabs';
 import { ActionMenuOverlay } from './menus/ActionMenuOverlay';
 import { SideMenu } from './menus/SideMenu';
@@ -14,8 +16,12 @@ import { ShopNavigator } from './ShopNavigator';
 
 const Stack = createNativeStackNavigator();
 
+const Wishlist: Provider = ({ children }) => (
+  <WishlistProvider onRefusal={showAppAlert}>{children}</WishlistProvider>
+);
+
 /** Outermost first. Their state lasts as long as the main stack shows. */
-const PROVIDERS: Provider[] = [MenuProvider, TopUpCartProvider, ActionMenuProvider];
+const PROVIDERS: Provider[] = [MenuProvider, TopUpCartProvider, ActionMenuProvider, Wishlist];
 
 /** What a visitor with a complete profile, or a guest, sees. */
 export function MainNavigator() {

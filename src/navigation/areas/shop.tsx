@@ -1,14 +1,24 @@
 import type { ShopRoutes } from '../../routing/routes/shop';
-import { PlaceholderScreen } from '../../screens/PlaceholderScreen';
+import { MerchImagePreviewScreen } from '../../screens/shop/MerchImagePreviewScreen';
+import { MyWishlistScreen } from '../../screens/shop/MyWishlistScreen';
+import { ScanMockScreen } from '../../screens/shop/ScanMockScreen';
+import { ShopCollectionsScreen } from '../../screens/shop/ShopCollectionsScreen';
+import { ShopProductListScreen } from '../../screens/shop/ShopProductListScreen';
+import { WishlistDetailScreen } from '../../screens/shop/WishlistDetailScreen';
+import { WishlistResultScreen } from '../../screens/shop/WishlistResultScreen';
+import { WishlistSummaryScreen } from '../../screens/shop/WishlistSummaryScreen';
 import type { AreaScreens } from '../areaScreens';
 
 export const shopScreens: AreaScreens<ShopRoutes> = {
-  ShopCollections: { getComponent: () => PlaceholderScreen },
-  MerchImagePreview: { getComponent: () => PlaceholderScreen },
-  ScanMock: { getComponent: () => PlaceholderScreen },
-  ShopProductList: { getComponent: () => PlaceholderScreen },
-  WishlistSummary: { getComponent: () => PlaceholderScreen, options: { presentation: 'modal' } },
-  WishlistResult: { getComponent: () => PlaceholderScreen },
-  WishlistLanding: { getComponent: () => PlaceholderScreen },
-  WishlistDetail: { getComponent: () => PlaceholderScreen },
+  ShopCollections: { getComponent: () => ShopCollectionsScreen },
+  MerchImagePreview: { getComponent: () => MerchImagePreviewScreen },
+  ScanMock: { getComponent: () => ScanMockScreen },
+  ShopProductList: { getComponent: () => ShopProductListScreen },
+  WishlistSummary: {
+    getComponent: () => WishlistSummaryScreen,
+    options: { presentation: 'modal' },
+  },
+  WishlistResult: { getComponent: () => WishlistResultScreen },
+  WishlistLanding: { getComponent: () => MyWishlistScreen },
+  WishlistDetail: { getComponent: () => WishlistDetailScreen },
 };

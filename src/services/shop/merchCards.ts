@@ -65,3 +65,7 @@ export async function getMerchCards(language: LanguageCode): Promise<MerchDispla
     }),
   ];
 }
+
+/** Of two cards with the same order, the earlier stays in front. */
+export const inDisplayOrder = (cards: readonly MerchDisplayCard[]): MerchDisplayCard[] =>
+  [...cards].sort((one, other) => (one.displayOrder ?? LAST) - (other.displayOrder ?? LAST));

@@ -1,5 +1,6 @@
-import { asRecord, isRecord } from '../../utils/record';
+import { asRecord, isRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { asText, hasText, textOf } from '../../utils/text';
+import { numberOf } from '../api/answerFields';
 
 /** The catalogue lives in a commerce platform, which wraps the entries of each list like this. */
 export interface Connection<Node> {
@@ -17,20 +18,20 @@ export interface ShopCollection {
 
 export interface ShopVariant {
   id: string;
-  /** "Default Title" marks a product without options. */
+  /** Read it through `optionName`. */
   title: string;
   /** In dollars, not cents. */
-  price: string | number;
+  price: number;
   availableForSale: boolean;
-  image?: { url: string } | null;
+  image?: { url: string };
 }
 
 export interface ShopProduct {
   id: string;
   title: string;
   handle: string;
-  description?: string | null;
-  productType?: string | null;
+  description?: string;
+  productType?: string;
   maxPerOrder?: number | null;
   /** Sold only beside a regular product. */
   bundleOnly?: boolean;
@@ -63,9 +64,8 @@ export interface WishlistLine {
   product_title: string;
   variant_title: string;
   quantity: number;
-  price: number | string;
-  imageUrl?: string;
-  image_url?: string;
+  price: number;
+  imageUrl: string;
 }
 
 export interface CreateWishlistRequest {
@@ -82,7 +82,7 @@ export interface Wishlist extends WishlistMetadata {
   /** Until then a completed wishlist can be scanned again. */
   expires_at?: string;
   items: WishlistLine[];
-  metadata?: WishlistMetadata | null;
+  metadata?: WishlistMetadata;
 }
 
 export interface WishlistQrResponse {
@@ -93,7 +93,10 @@ export interface WishlistQrResponse {
   used_at?: string | null;
 }
 
-const recordsOf = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : []);
+export const nodesOf = <Node>({ edges }: Connection<Node>): Node[] => edges.map(({ node }) => node);
+
+/** Empty for a product without options, whose only variant the platform calls "Default Title". */
+export const optionName = ({ title }: ShopVariant) => (title === 'Default Title' ? '' : title);
 
 export const readCollections = (list: unknown): ShopCollection[] =>
   recordsOf(list).flatMap(({ id, handle, title, imageUrl }) =>
@@ -102,23 +105,82 @@ export const readCollections = (list: unknown): ShopCollection[] =>
       : [],
   );
 
-const readConnection = (connection: unknown) => ({
-  edges: recordsOf(asRecord(connection).edges).filter(({ node }) => isRecord(node)),
+const readConnection = <Node>(
+  connection: unknown,
+  readNode: (node: UnknownRecord) => Node | undefined,
+): Connection<Node> => ({
+  edges: recordsOf(asRecord(connection).edges).flatMap((edge) => {
+    const node = readNode(asRecord(edge.node));
+    return node === undefined ? [] : { node };
+  }),
 });
+
+const readPicture = ({ url }: UnknownRecord) => (hasText(url) ? { url } : undefined);
+
+function readVariant(variant: UnknownRecord): ShopVariant | undefined {
+  if (!hasText(variant.id)) return undefined;
+  return {
+    id: variant.id,
+    title: textOf(variant.title),
+    price: numberOf(variant.price) ?? 0,
+    availableForSale: Boolean(variant.availableForSale),
+    image: readPicture(asRecord(variant.image)),
+  };
+}
 
 /** The products come bare, or each in an edge. */
 export const readProducts = (list: unknown): ShopProduct[] =>
-  recordsOf(list)
-    .map((entry) => (isRecord(entry.node) ? entry.node : entry))
-    .filter(({ id }) => hasText(id))
-    .map((product) => {
-      const [images, variants] = [product.images, product.variants].map(readConnection);
-      return { ...product, images, variants } as unknown as ShopProduct;
-    });
+  recordsOf(list).flatMap((entry) => {
+    const product = isRecord(entry.node) ? entry.node : entry;
+    if (!hasText(product.id)) return [];
+    return {
+      id: product.id,
+      title: textOf(product.title),
+      handle: textOf(product.handle),
+      description: asText(product.description),
+      productType: asText(product.productType),
+      maxPerOrder: numberOf(product.maxPerOrder),
+      bundleOnly: Boolean(product.bundleOnly),
+      images: readConnection(product.images, readPicture),
+      variants: readConnection(product.variants, readVariant),
+    };
+  });
+
+const readMetadata = (record: UnknownRecord): WishlistMetadata => ({
+  collection_handle: asText(record.collection_handle),
+  collection_title: asText(record.collection_title),
+});
+
+function readLine(line: UnknownRecord): WishlistLine {
+  const quantity = numberOf(line.quantity) ?? 0;
+  return {
+    product_title: textOf(line.product_title),
+    variant_title: textOf(line.variant_title),
+    quantity: quantity === 0 ? 1 : quantity,
+    price: numberOf(line.price) ?? 0,
+    imageUrl: asText(line.imageUrl) ?? textOf(line.image_url),
+  };
+}
 
 export const readWishlists = (list: unknown): Wishlist[] =>
   recordsOf(list).flatMap((wishlist) => {
     const id = textOf(wishlist.wishlist_id);
-    const items = recordsOf(wishlist.items);
-    return id === '' ? [] : ({ ...wishlist, wishlist_id: id, items } as unknown as Wishlist);
+    if (id === '') return [];
+    return {
+      ...readMetadata(wishlist),
+      wishlist_id: id,
+      qr_code_token: asText(wishlist.qr_code_token),
+      status: textOf(wishlist.status),
+      expires_at: asText(wishlist.expires_at),
+      items: recordsOf(wishlist.items).map(readLine),
+      metadata: readMetadata(asRecord(wishlist.metadata)),
+    };
   });
+
+export const toWishlistLine = (item: WishlistItem): WishlistLine => ({
+  product_title: item.productTitle,
+  variant_title: item.variantTitle,
+  quantity: item.quantity,
+  price: item.price,
+  imageUrl: item.image,
+});

@@ -25,7 +25,7 @@ test('products come bare or in edges, and a broken one costs only itself', async
   const products = [{ node: { id: 'cap' } }, null, { title: 'No id' }, { id: 'tee' }];
   answering({ body: { data: { products } } });
   const none = { edges: [] };
-  expect((await wishlistService.getProducts('shore')).products).toEqual([
+  expect((await wishlistService.getProducts('shore')).products).toMatchObject([
     { id: 'cap', images: none, variants: none },
     { id: 'tee', images: none, variants: none },
   ]);

@@ -9,6 +9,7 @@ import {
   readCollections,
   readProducts,
   readWishlists,
+  toWishlistLine,
   type CreateWishlistRequest,
   type ShopCollection,
   type ShopProduct,
@@ -48,13 +49,9 @@ async function findActiveWishlist(isWanted: (wishlist: Wishlist) => boolean) {
 }
 
 const toRequestLine = (item: WishlistItem): CreateWishlistRequest['items'][number] => ({
+  ...toWishlistLine(item),
   variantId: item.variantId,
   productId: item.productId,
-  quantity: item.quantity,
-  product_title: item.productTitle,
-  variant_title: item.variantTitle,
-  price: item.price,
-  imageUrl: item.image,
   barcode: item.variantId,
 });
 

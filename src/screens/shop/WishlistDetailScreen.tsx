@@ -1,0 +1,52 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { TZYFooter } from '../../components/cms/PoweredByLogo';
+import { DetailHeroLayout } from '../../components/DetailHeroLayout';
+import { useTranslation } from '../../i18n/i18n';
+import type { ScreenProps } from '../../routing/appRoutes';
+import { wishlistQr } from '../../services/shop/shopQueries';
+import { collectionDisplay, wishlistShortCode } from '../../services/shop/wishlistDisplay';
+import { countUnits } from '../../services/shop/wishlistLimits';
+import { smallPicture } from '../../utils/smallPicture';
+import { asText, isFilled } from '../../utils/text';
+import { shopLook, WarningLine } from './shopParts';
+import { useShopQuery } from './useShopQuery';
+import { WishlistLinesCard } from './WishlistLines';
+import { WishlistQrBlock } from './WishlistQrBlock';
+
+/** An earlier wishlist with a fresh code; without an answer, with the code that the list gave it. */
+export function WishlistDetailScreen({ route }: ScreenProps<'WishlistDetail'>) {
+  const { wishlist } = route.params;
+  const { t, i18n } = useTranslation();
+  const { data, isLoading } = useShopQuery(wishlistQr(wishlist.wishlist_id, i18n.language));
+  const { title, imageUrl } = collectionDisplay(
+    wishlist,
+    data?.collections ?? [],
+    t('shop.rezodovIdoExclusiveShop'),
+  );
+
+  return (
+    <DetailHeroLayout
+      imageUrl={imageUrl === undefined ? undefined : smallPicture(imageUrl, 1200)}
+      imageContentFit="contain"
+      showHeroPlaceholder
+      contentInnerStyle={look.content}
+    >
+      <Text style={shopLook.title} role="heading">
+        {title}
+      </Text>
+      <WarningLine text={t('shop.wishlistSelectionsNotGuaranteed')} />
+      <WishlistQrBlock
+        token={asText(data?.reply.qr_code_token) ?? wishlist.qr_code_token}
+        shortCode={wishlistShortCode(wishlist.qr_code_token)}
+        caption={`${countUnits(wishlist.items)} ${t('shop.productSelected')}`}
+        note={isFilled(data?.reply.used_at) ? t('wishlist.usedCanScanAgain') : undefined}
+        isLoading={isLoading}
+      />
+      <WishlistLinesCard lines={wishlist.items} />
+      <TZYFooter />
+    </DetailHeroLayout>
+  );
+}
+
+const look = StyleSheet.create({ content: { gap: 16, paddingTop: 20 } });

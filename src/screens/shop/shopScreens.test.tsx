@@ -1,0 +1,297 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
+
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { i18n } from '../../i18n/i18n';
+import { getCurrentRouteName, navigationRef } from '../../routing/navigationRef';
+import { apiClient } from '../../services/api/apiClient';
+import { sanityService } from '../../services/content/sanityService';
+import { stateRegistry } from '../../services/session/stateRegistry';
+import { readWishlists } from '../../services/shop/shopRecords';
+import { WishlistProvider } from '../../stores/WishlistStore';
+import { answerWith, type FakeAnswer, type SentRequest } from '../../testing/fakeBackEnd';
+import { fakeCms, startAfresh } from '../../testing/fakeCms';
+import { MEI, type Surroundings, TestProviders } from '../../testing/renderScreen';
+import { MyWishlistScreen } from './MyWishlistScreen';
+import { ScanMockScreen } from './ScanMockScreen';
+import { ShopProductListScreen } from './ShopProductListScreen';
+import { WishlistDetailScreen } from './WishlistDetailScreen';
+import { WishlistResultScreen } from './WishlistResultScreen';
+import { WishlistSummaryScreen } from './WishlistSummaryScreen';
+
+jest.mock('../../components/qr/QrCode', () => {
+  const { Text } = jest.requireActual('react-native');
+  return { QrCode: ({ text }: { text: string }) => <Text>QR {text}</Text> };
+});
+
+startAfresh();
+
+const product = (
+  title: string,
+  fields: object = {},
+  sizes: Record<string, boolean> = { 'Default Title': true },
+) => ({
+  id: title,
+  title,
+  variants: {
+    edges: Object.entries(sizes).map(([size, availableForSale]) => ({
+      node: { id: `${title}-${size}`, title: size, price: '50.00', availableForSale },
+    })),
+  },
+  ...fields,
+});
+
+const PRODUCTS = [
+  product('Tee', { productType: 'tee' }, { S: false, M: true, L: true }),
+  product('Cap', { productType: 'cap' }),
+  product('Pin', { bundleOnly: true }),
+  product('Towel', {}, { Blue: false }),
+  product('Ghost', {}, {}),
+];
+const SHORE = { collectionHandle: 'shore', collectionTitle: 'Shore Leave' };
+const CREATE = 'post /api/shop/wishlist';
+const QR = 'post /api/shop/wishlist/w/qr';
+const LIST = 'get /api/shop/wishlist';
+
+let answers: Record<string, FakeAnswer | Promise<FakeAnswer>>;
+let sent: SentRequest[];
+const callOf = ({ method, url }: SentRequest) => `${method} ${url}`;
+const calls = (call: string) => sent.filter((request) => callOf(request) === call);
+const stock = (maxPerOrder: number) => ({
+  body: { products: PRODUCTS, collection: { maxPerOrder } },
+});
+
+beforeEach(() => {
+  fakeCms([]);
+  jest.spyOn(sanityService, 'getWishlistRules').mockResolvedValue(null);
+  answers = {
+    'get /api/shop/products': stock(3),
+    [CREATE]: { body: { wishlist: { wishlist_id: 'w' } } },
+    [QR]: { body: { qrData: { qr_token: 'ab12cd' } } },
+  };
+  sent = answerWith(apiClient, (request) => answers[callOf(request)]);
+});
+
+const Stack = createNativeStackNavigator();
+const SCREENS = {
+  Start: () => null,
+  ScanMock: ScanMockScreen,
+  ShopProductList: ShopProductListScreen,
+  WishlistSummary: WishlistSummaryScreen,
+  WishlistResult: WishlistResultScreen,
+  WishlistLanding: MyWishlistScreen,
+  WishlistDetail: WishlistDetailScreen,
+};
+
+const open = (name: keyof typeof SCREENS, params?: object) =>
+  act(async () => navigationRef.navigate(...([name, params] as never)));
+const goBack = () => act(async () => navigationRef.goBack());
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+
+async function start(name: keyof typeof SCREENS, params?: object, around: Surroundings = {}) {
+  await render(
+    <TestProviders user={{ ...MEI, _sfId: '003' }} {...around}>
+      <WishlistProvider onRefusal={showAppAlert}>
+        <NavigationContainer ref={navigationRef}>
+          <Stack.Navigator screenOptions={{ headerShown: false }}>
+            {Object.entries(SCREENS).map(([route, component]) => (
+              <Stack.Screen key={route} name={route} component={component as ComponentType} />
+            ))}
+          </Stack.Navigator>
+        </NavigationContainer>
+      </WishlistProvider>
+    </TestProviders>,
+  );
+  await open(name, params);
+}
+
+async function add(title: string) {
+  await press(new RegExp(title));
+  await press('Add to Wishlist');
+}
+
+async function expectAlert(words: string | RegExp) {
+  await screen.findByText(words);
+  await press('OK');
+}
+
+describe('the door', () => {
+  const scan = (text: string) => fireEvent(screen.getByTestId('qr-camera'), 'scan', text);
+
+  test('opens for its code with blanks around, also without a network, but not in other letters', async () => {
+    await start('ScanMock', { ...SHORE, qrCodeSecret: 'Ahoy' });
+    await scan('ahoy');
+    await screen.findByText(/Invalid QR code/);
+    await screen.findByText('Scan Wishlist QR Code', {}, { timeout: 10_000 });
+    await scan(' Ahoy\n');
+    await screen.findByText('Create your Wishlist');
+    await goBack();
+    expect(getCurrentRouteName()).toBe('Start');
+  }, 60_000);
+
+  test('opens although the old wishlist could not be deleted', async () => {
+    answers[LIST] = { body: { wishlists: [{ wishlist_id: 'w', collection_handle: 'shore' }] } };
+    await start('ScanMock', SHORE);
+    await press('Yes, Continue');
+    await screen.findByText('Create your Wishlist');
+    expect(calls('delete /api/shop/wishlist/w')).toHaveLength(1);
+  });
+});
+
+describe('picking', () => {
+  test('lists what has variants, by type, and opens on a size that is for sale', async () => {
+    await start('ShopProductList', SHORE);
+    expect(await screen.findAllByTestId('product-card')).toHaveLength(4);
+    expect(screen.getByRole('button', { name: /Towel/ })).toBeDisabled();
+    await fireEvent.press(screen.getByRole('tab', { name: 'TEE' }));
+    await fireEvent.press(screen.getByTestId('product-card'));
+    expect(screen.getByRole('radio', { name: 'M' })).toBeChecked();
+
+    for (let taps = 0; taps < 3; taps += 1) await press('Increase quantity');
+    await expectAlert(/^Limit reached — a maximum of 3 items/);
+    await press('Add to Wishlist');
+    expect(screen.getByText('View Wishlist Summary (3)')).toBeTruthy();
+  });
+
+  test('a bundle item needs a regular one, to be added and to be submitted', async () => {
+    await start('ShopProductList', SHORE);
+    await add('Pin');
+    await expectAlert('Bundle Item');
+    await press('Close');
+    await add('Cap');
+    await add('Pin');
+    await open('WishlistSummary');
+    expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
+    await fireEvent.press(screen.getAllByTestId('quantity-minus')[0]!);
+    expect(screen.getAllByTestId('wishlist-line')).toHaveLength(1);
+    expect(screen.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  });
+
+  test('lines from another collection count against the new limit until they are lowered', async () => {
+    await start('ShopProductList', SHORE);
+    await add('Cap');
+    await add('Cap');
+    await goBack();
+    answers['get /api/shop/products'] = stock(1);
+    await open('ShopProductList', { collectionHandle: 'galley', collectionTitle: 'Galley' });
+    await open('WishlistSummary');
+    await screen.findByText(/over a purchase limit/);
+    expect(screen.getByRole('button', { name: 'Submit' })).toBeDisabled();
+    await press('Decrease quantity');
+    expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
+  });
+
+  test.each<[string, () => Promise<unknown>]>([
+    [
+      'cleared',
+      async () => {
+        await press('Clear my List');
+        await press('Clear');
+      },
+    ],
+    [
+      'submitted',
+      async () => {
+        await open('WishlistSummary');
+        await press('Submit');
+        await screen.findByText('QR ab12cd');
+        await goBack();
+      },
+    ],
+    ['cleaned up', () => act(() => stateRegistry.clearAll())],
+  ])('the list after one that was %s has its limit and its collection', async (_, empty) => {
+    await start('ShopProductList', SHORE);
+    await add('Cap');
+    await empty();
+    expect(screen.queryByText('Clear my List')).toBeNull();
+    expect(screen.getByText(/^A maximum of 3 items/)).toBeTruthy();
+
+    await add('Tee');
+    await open('WishlistSummary');
+    await press('Submit');
+    await screen.findByText('#AB12');
+    expect(calls(CREATE).at(-1)?.body).toMatchObject({
+      items: [{ variantId: 'Tee-M', quantity: 1, price: 50 }],
+      metadata: { collection_handle: 'shore', collection_title: 'Shore Leave' },
+    });
+  });
+});
+
+describe('submitting', () => {
+  async function submitCap(around?: Surroundings) {
+    await start('ShopProductList', SHORE, around);
+    await add('Cap');
+    await open('WishlistSummary');
+    await press('Submit');
+  }
+
+  test.each<[string, typeof answers, Surroundings?]>([
+    ['User ID not found', {}, { user: MEI }],
+    ['Sold out', { [CREATE]: { status: 400, body: { error: 'Sold out' } } }, {}],
+    ['No wishlist_id in response', { [CREATE]: { body: { wishlist: {} } } }, {}],
+    ['Failed to get wishlist QR', { [QR]: { status: 500, body: '<html></html>' } }, {}],
+    ['Failed to generate QR Code token', { [QR]: { body: { qr_token: '' } } }, {}],
+  ])('"%s" keeps the list', async (message, failing, around) => {
+    Object.assign(answers, failing);
+    await submitCap(around);
+    await expectAlert(message);
+    expect(screen.getByTestId('wishlist-line')).toHaveTextContent(/CapSize One Size/);
+    expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
+  });
+
+  test('goes out once, and the result shows what was sent', async () => {
+    let answer = (_: FakeAnswer) => {};
+    answers[QR] = new Promise((resolve) => (answer = resolve));
+    await submitCap();
+    await press('Submit');
+    await press('Increase quantity');
+    await act(async () => answer({ body: { qr_token: 'ab12cd' } }));
+    await screen.findByText('Qty 1');
+    expect(calls(CREATE)).toHaveLength(1);
+  });
+});
+
+describe('earlier wishlists', () => {
+  const record = { wishlist_id: 'w', qr_code_token: 'old-token', status: 'ACTIVE' };
+  const [wishlist] = readWishlists([record]);
+
+  test('a guest is asked to join, and the back end nothing', async () => {
+    await start('WishlistLanding', undefined, { user: null, session: { isGuest: true } });
+    await screen.findByText('Join Us Now!');
+    expect(sent).toEqual([]);
+  });
+
+  test('the list is read again on the way back from a detail', async () => {
+    answers[LIST] = { body: { wishlists: [record] } };
+    await start('WishlistLanding');
+    await screen.findByText('#OLD-');
+    await open('WishlistDetail', { wishlist });
+    answers[LIST] = { body: { wishlists: [{ ...record, status: 'COMPLETED' }] } };
+    await goBack();
+    await screen.findByText('Used at the till');
+  });
+
+  test('without an answer the detail shows the code of the record', async () => {
+    answers[QR] = undefined;
+    await start('WishlistDetail', { wishlist });
+    await expectAlert('Failed to load data');
+    expect(screen.getByText('QR old-token')).toBeTruthy();
+  });
+
+  test('a fresh code keeps the short code, and outlasts a failed load in another language', async () => {
+    answers[QR] = { body: { qr_code_token: 'new-token' } };
+    await start('WishlistDetail', { wishlist });
+    await screen.findByText('QR new-token');
+    expect(screen.getByText('#OLD-')).toBeTruthy();
+
+    answers[QR] = undefined;
+    await act(() => i18n.changeLanguage('zh-Hant'));
+    await screen.findByText(i18n.t('shop.failedToLoadData'));
+    expect(screen.getByText('QR new-token', { includeHiddenElements: true })).toBeTruthy();
+    await act(() => i18n.changeLanguage('en'));
+    await waitFor(() => expect(calls(QR)).toHaveLength(3));
+  });
+});

@@ -1,0 +1,24 @@
+import { type QueryKey, useQuery, type UseQueryOptions } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { i18n } from '../../i18n/i18n';
+
+const alertOfFailure = () => showAppAlert(i18n.t('common.error'), i18n.t('shop.failedToLoadData'));
+
+/** Every load counts as loading. After one that fails, what the screen had stays, in any language. */
+export function useShopQuery<Data, Key extends QueryKey>(
+  query: UseQueryOptions<Data, Error, Data, Key>,
+  onFailure: (error: Error) => void = alertOfFailure,
+) {
+  const { data, isFetching, error } = useQuery(query);
+  const [lastData, setLastData] = useState(data);
+  if (data !== undefined && data !== lastData) setLastData(data);
+
+  const report = useEffectEvent(onFailure);
+  useEffect(() => {
+    if (error) report(error);
+  }, [error]);
+
+  return { data: data ?? lastData, isLoading: isFetching };
+}

@@ -1,0 +1,47 @@
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useTranslation } from '../../i18n/i18n';
+import type { ScreenProps } from '../../routing/appRoutes';
+import { getCurrentRouteName, navigate } from '../../routing/navigationRef';
+import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { getApiErrorMessage } from '../../services/api/errors';
+import { currentSession, isCurrentSession } from '../../services/session/storedSession';
+import { submitWishlist } from '../../services/shop/submitWishlist';
+import { useAuthStore } from '../../stores/AuthStore';
+import { useWishlist } from '../../stores/WishlistStore';
+import { isFilled } from '../../utils/text';
+import { useIsMounted } from './useIsMounted';
+
+/** Sends the list, empties it, and puts the result in the summary's place. A failure keeps it. */
+export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['navigation']) {
+  const { t } = useTranslation();
+  const { user } = useAuthStore();
+  const { wishlistItems: items, collectionHandle, collectionTitle, clearWishlist } = useWishlist();
+  const isMounted = useIsMounted();
+  const { isBusy, run } = useOneAtATime();
+
+  const fail = (message: string) => showAppAlert(t('common.error'), message);
+
+  const submit = async () => {
+    if (!isFilled(user?._sfId)) return fail(t('shop.userIdNotFound'));
+    if (items.length === 0) return fail(t('shop.wishlistIsEmpty'));
+
+    const session = currentSession();
+    const metadata =
+      isFilled(collectionHandle) && isFilled(collectionTitle)
+        ? { collection_handle: collectionHandle, collection_title: collectionTitle }
+        : undefined;
+    try {
+      const result = { ...(await submitWishlist(items, metadata)), items };
+      if (!isCurrentSession(session)) return;
+      clearWishlist();
+      if (isMounted()) replaceOwnRoute(navigation, 'WishlistResult', result);
+      // Whoever went back meanwhile would see the list vanish without a word.
+      else if (getCurrentRouteName() === 'ShopProductList') navigate('WishlistResult', result);
+    } catch (error) {
+      if (isCurrentSession(session)) fail(getApiErrorMessage(error, t('shop.failedToSubmit')));
+    }
+  };
+
+  return { isSubmitting: isBusy, submit: () => void run(submit) };
+}

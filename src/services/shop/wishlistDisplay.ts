@@ -1,0 +1,33 @@
+import { readInstant } from '../../utils/instant';
+import { asText, firstText, isFilled } from '../../utils/text';
+import type { CollectionMetadata } from '../content/sales/shopContent';
+import type { Wishlist } from './shopRecords';
+
+/** What the visitor and the till call a wishlist by; it is shown after a "#". */
+export const wishlistShortCode = (token: string | undefined): string =>
+  isFilled(token) ? token.slice(0, 4).toUpperCase() : 'XXXX';
+
+/** The name and picture of a wishlist's collection: the CMS's, else the name that it was sent with. */
+export function collectionDisplay(
+  wishlist: Wishlist,
+  collections: readonly CollectionMetadata[],
+  defaultTitle: string,
+) {
+  const handle = firstText(wishlist.metadata?.collection_handle, wishlist.collection_handle);
+  const title = firstText(wishlist.metadata?.collection_title, wishlist.collection_title);
+  const entry = collections.find(
+    (one) =>
+      (handle !== '' && one.collectionHandle === handle) || (title !== '' && one.title === title),
+  );
+  return {
+    title: firstText(entry?.title, title, defaultTitle),
+    imageUrl: asText(entry?.thumbnailUrl),
+  };
+}
+
+/** The text for a wishlist that has been at the till; none for the others. */
+export function usedNoteKey({ status, expires_at }: Wishlist, now = Date.now()) {
+  if (status !== 'COMPLETED') return undefined;
+  const end = readInstant(expires_at)?.getTime() ?? now;
+  return end > now ? 'wishlist.usedCanScanAgain' : 'wishlist.used';
+}

@@ -1,0 +1,162 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+
+import { i18n } from '../i18n/i18n';
+import { stateRegistry } from '../services/session/stateRegistry';
+import {
+  nodesOf,
+  optionName,
+  type ShopProduct,
+  type ShopVariant,
+  type WishlistItem,
+} from '../services/shop/shopRecords';
+import {
+  asLimit,
+  countUnits,
+  limitFor,
+  limitMessage,
+  lineLimit,
+  overLimit,
+  type ProductLimit,
+} from '../services/shop/wishlistLimits';
+
+interface WishlistState {
+  /** In the order in which they were first added. Those of an earlier collection stay. */
+  wishlistItems: WishlistItem[];
+  collectionHandle: string | null;
+  collectionTitle: string | null;
+  collectionLimit: number | null;
+}
+
+const EMPTY: WishlistState = {
+  wishlistItems: [],
+  collectionHandle: null,
+  collectionTitle: null,
+  collectionLimit: null,
+};
+
+type OnRefusal = (title: string, message: string) => void;
+
+const newLine = (product: ShopProduct, variant: ShopVariant, quantity: number): WishlistItem => ({
+  variantId: variant.id,
+  productId: product.id,
+  productTitle: product.title,
+  variantTitle: optionName(variant),
+  quantity,
+  price: variant.price,
+  image: variant.image?.url ?? nodesOf(product.images)[0]?.url ?? '',
+  bundleOnly: product.bundleOnly === true,
+  handle: product.handle,
+  maxPerOrder: product.maxPerOrder ?? null,
+});
+
+/** Each action works on the list as it stands then, also before the last change is drawn. */
+function createWishlistActions(publish: (state: WishlistState) => void, onRefusal: OnRefusal) {
+  let state = EMPTY;
+  const change = (fields: Partial<WishlistState>) => publish((state = { ...state, ...fields }));
+  const findLine = (variantId: string) =>
+    state.wishlistItems.find((line) => line.variantId === variantId);
+  const setQuantity = (line: WishlistItem, quantity: number) =>
+    change({
+      wishlistItems: state.wishlistItems.map((one) => (one === line ? { ...line, quantity } : one)),
+    });
+
+  const limitForProduct = (product: ShopProduct) =>
+    limitFor(state.wishlistItems, product, state.collectionLimit);
+
+  const showLimit = (limit: ProductLimit) =>
+    onRefusal(i18n.t('shop.limitReached'), limitMessage(i18n.t, limit));
+
+  const removeFromWishlist = (variantId: string) =>
+    change({ wishlistItems: state.wishlistItems.filter((line) => line.variantId !== variantId) });
+
+  return {
+    limitForProduct,
+    showLimit,
+    removeFromWishlist,
+
+    /** Tells the visitor why, where it answers false for a rule. */
+    addToWishlist(product: ShopProduct, variantId: string, quantity: number): boolean {
+      const variant = nodesOf(product.variants).find(({ id }) => id === variantId);
+      if (!variant) return false;
+
+      const limit = limitForProduct(product);
+      if (quantity < 1 || quantity > limit.room) {
+        showLimit(limit);
+        return false;
+      }
+      if (product.bundleOnly && state.wishlistItems.length === 0) {
+        onRefusal(
+          'Bundle Item',
+          'This is a bundle-only item. You must add a regular item to your wishlist first.',
+        );
+        return false;
+      }
+
+      const line = findLine(variantId);
+      if (line) setQuantity(line, line.quantity + quantity);
+      else change({ wishlistItems: [...state.wishlistItems, newLine(product, variant, quantity)] });
+      return true;
+    },
+
+    /** Lowering is always allowed, also on a list that is over a limit. */
+    updateQuantity(variantId: string, quantity: number): void {
+      if (quantity <= 0) return removeFromWishlist(variantId);
+      const line = findLine(variantId);
+      const limit = lineLimit(state.wishlistItems, variantId, state.collectionLimit);
+      if (!line || !limit) return;
+      if (quantity > line.quantity && quantity > limit.room) showLimit(limit);
+      else setQuantity(line, quantity);
+    },
+
+    /** Forgets the collection too. */
+    clearWishlist: () => change(EMPTY),
+
+    setCollectionInfo: (handle: string, title: string) =>
+      change({
+        collectionHandle: handle,
+        collectionTitle: title,
+        collectionLimit: handle === state.collectionHandle ? state.collectionLimit : null,
+      }),
+
+    setCollectionLimit: (value: unknown) => change({ collectionLimit: asLimit(value) }),
+  };
+}
+
+const summarize = ({ wishlistItems: lines, collectionLimit }: WishlistState) => ({
+  totalItemsCount: countUnits(lines),
+  totalAmount: lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0),
+  hasBundleItems: lines.some(({ bundleOnly }) => bundleOnly),
+  canCheckout: lines.some(({ bundleOnly }) => !bundleOnly) && !overLimit(lines, collectionLimit),
+});
+
+export type WishlistContextValue = WishlistState &
+  ReturnType<typeof createWishlistActions> &
+  ReturnType<typeof summarize>;
+
+const WishlistContext = createContext<WishlistContextValue | null>(null);
+
+interface WishlistProviderProps {
+  /** Tells the visitor why the list stays as it is. Read once, when the provider mounts. */
+  onRefusal: OnRefusal;
+  children: ReactNode;
+}
+
+/** The merchandise that the visitor is picking. It lives in memory until it is submitted. */
+export function WishlistProvider({ onRefusal, children }: WishlistProviderProps) {
+  const [state, setState] = useState(EMPTY);
+  const [actions] = useState(() => createWishlistActions(setState, onRefusal));
+
+  useEffect(() => {
+    stateRegistry.register('Wishlist', async () => actions.clearWishlist());
+    return () => stateRegistry.unregister('Wishlist');
+  }, [actions]);
+
+  const value = useMemo(() => ({ ...state, ...actions, ...summarize(state) }), [state, actions]);
+  return <WishlistContext value={value}>{children}</WishlistContext>;
+}
+
+export function useWishlist(): WishlistContextValue {
+  const store = useContext(WishlistContext);
+  if (!store) throw new Error('useWishlist must be used within WishlistProvider');
+  return store;
+}
