@@ -1,7 +1,7 @@
-import { getLocales } from 'expo-localization';
 import { type BackendModule, createInstance } from 'i18next';
 import { initReactI18next, useTranslation as useEngine } from 'react-i18next';
 
+import { getDeviceLanguages } from '../platform/deviceLanguages';
 import { setPageLanguage } from '../platform/pageLanguage';
 import '../platform/pluralRules';
 import { en } from './en/en';
@@ -55,7 +55,7 @@ void engine
   .use(initReactI18next)
   .init({
     load: 'currentOnly',
-    lng: languageOfDevice(getLocales().map((locale) => locale.languageTag)),
+    lng: languageOfDevice(getDeviceLanguages()),
     fallbackLng: 'en',
     initAsync: false,
     interpolation: { escapeValue: false },

@@ -31,7 +31,16 @@ export type StyleName = keyof typeof rawStyles;
  * The look of the whole app by name. An element lists the names it is made of, later ones over
  * earlier ones, and adds the few values of its own after them.
  */
-export const styles = StyleSheet.create(rawStyles);
+export const styles = {} as ReturnType<typeof StyleSheet.create<typeof rawStyles>>;
+
+// A browser turns each row into CSS rules: only when it is first used, not all of them at the start.
+for (const name of Object.keys(rawStyles) as StyleName[]) {
+  let row: unknown;
+  Object.defineProperty(styles, name, {
+    enumerable: true,
+    get: () => (row ??= StyleSheet.create({ row: rawStyles[name] }).row),
+  });
+}
 
 export const getStyle = <Name extends StyleName>(name: Name): (typeof styles)[Name] => styles[name];
 

@@ -1,6 +1,13 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
-import * as Device from 'expo-device';
+import {
+  deviceName,
+  isDevice,
+  manufacturer,
+  osName,
+  osVersion,
+  platformApiLevel,
+} from 'expo-device';
 
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { readInstallReferrer } from '../../platform/installReferrer';
@@ -99,12 +106,12 @@ export class DiagnosticsService {
   getDeviceInfo() {
     return {
       platform: 'android',
-      platformVersion: Device.platformApiLevel,
-      isDevice: Device.isDevice,
-      systemName: Device.osName,
-      systemVersion: Device.osVersion,
-      deviceName: Device.deviceName,
-      manufacturer: Device.manufacturer ?? 'unknown',
+      platformVersion: platformApiLevel,
+      isDevice,
+      systemName: osName,
+      systemVersion: osVersion,
+      deviceName,
+      manufacturer: manufacturer ?? 'unknown',
     };
   }
 

@@ -1,4 +1,4 @@
-import * as Device from 'expo-device';
+import { platformApiLevel } from 'expo-device';
 
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
@@ -56,7 +56,7 @@ export class DubDeepLinkService {
   }
 
   generateDeviceFingerprint(): string {
-    const level = Device.platformApiLevel;
+    const level = platformApiLevel;
     return `${typeof level === 'number' ? `android_${level}` : 'fallback'}_${timeAndChance()}`;
   }
 
