@@ -57,7 +57,7 @@ export async function settlePayment<Verdict>(
   }
   if (!shouldReconcilePaymentWithBackend(result)) return 'aborted';
 
-  run.onSheetEnded?.(result);
+  if (result) run.onSheetEnded?.(result);
   const isShort = shouldUseShortReconcilePoll(result);
   const verdict = await run.poll(
     session.paymentId,
