@@ -10,6 +10,7 @@ import {
   fillProfile,
   takeSelfie,
 } from './onboarding.ts';
+import { tapMessage } from './push.ts';
 import { openSignedIn, signIn } from './signIn.ts';
 import { expect, type Sandbox, test } from './test.ts';
 import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
@@ -108,6 +109,20 @@ test('the form comes back from the terms as it was, and stops at a conflict', as
   await expect(page.getByLabel('Email address*')).toHaveValue('bo@festival.example');
   await press(page, 'Confirm Transfer');
   await see(page, 'This address belongs to an account that was closed.');
+});
+
+test('an offer opens above a ticket’s sheet, which then comes back', async ({ page, sandbox }) => {
+  await openWallet(page);
+  await flexTicket(page).click();
+  await sandbox.call('POST', '/claims/fee', { email: readyMadeVisitor.email });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await see(page, 'Transfer Handling Fee 5%');
+  await expect(page.getByTestId('ticket-detail')).toBeHidden();
+  await press(page, 'Cancel');
+  await expect(page.getByTestId('ticket-detail')).toBeVisible();
+
+  await tapMessage(page, { screen: 'FAQ' });
+  await expect(page.getByTestId('ticket-detail')).toBeHidden();
 });
 
 test('a declined ticket is the sender’s again', async ({ page, browser }) => {

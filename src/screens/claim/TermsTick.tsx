@@ -15,7 +15,7 @@ interface TermsTickProps {
 
 const openTerms = () => navigate('TermsConditions', { documentType: 'ticketing' });
 
-/** Agreement to the terms of transfers. A modal that holds it must hide while its screen is covered. */
+/** Agreement to the terms of transfers. */
 export function TermsTick(props: TermsTickProps) {
   const { t } = useTranslation();
   const agree = t('auth.iHaveReadAndAgree');

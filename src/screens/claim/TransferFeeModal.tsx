@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -21,14 +20,13 @@ interface TransferFeeModalProps {
 /** Tells the receiver of a ticket its handling fee, and asks for agreement to the terms. */
 export function TransferFeeModal({ quote, onProceed, onCancel }: TransferFeeModalProps) {
   const { t } = useTranslation();
-  const isFocused = useIsFocused();
   const [hasAgreed, setAgreed] = useState(false);
   const percent = formatHandlingFeePercent(quote);
   const fee = feeText(quote);
 
   return (
     <Dialog
-      visible={isFocused}
+      visible
       title={
         percent === null
           ? t('wallet.transferHandlingFee')

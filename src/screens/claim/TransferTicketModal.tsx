@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
@@ -41,8 +40,6 @@ export function TransferTicketModal({
   onTransferComplete,
 }: TransferTicketModalProps) {
   const { t } = useTranslation();
-  // The terms open as a screen, which would lie under the modal. What was typed stays here.
-  const isFocused = useIsFocused();
   const fee = useQuery(nextTransferFee(ticket.ticketGuid));
   const form = useTransferForm(ticket.ticketGuid);
 
@@ -100,7 +97,7 @@ export function TransferTicketModal({
 
   const title = t('wallet.transferTicketTitle');
   return (
-    <Overlay visible={isFocused} transparent aria-label={title} onRequestClose={onClose}>
+    <Overlay transparent aria-label={title} onRequestClose={onClose}>
       <ClaimBackdrop blur={20}>
         <ClaimPanel title={title} testID="transfer-form">
           {draw()}
