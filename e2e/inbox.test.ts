@@ -112,6 +112,15 @@ test('no message, whatever screen it names, crashes the app or signs out', async
   await expect(page.getByTestId('ticket-item').first()).toBeVisible();
 });
 
+test('nor does a link, whatever its query holds', async ({ page }) => {
+  await openSignedIn(page);
+  for (const link of ['/tickets/claim/ab?mode=cancel-transfer&ticket=x', '/events?screen=Detail']) {
+    await page.goto(link);
+    await page.getByTestId('tab-wallet').click();
+    await expect(page.getByTestId('ticket-item').first()).toBeVisible();
+  }
+});
+
 test('a short link to a claim leads there after the sign-in', async ({ page, sandbox }) => {
   const tom = 'tom@festival.example';
   await sandbox.call('POST', '/claims/order', { email: tom });

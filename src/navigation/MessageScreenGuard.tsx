@@ -18,8 +18,8 @@ interface GuardState {
 }
 
 /**
- * A message can lack what its screen needs. Such a screen closes again; every other failure goes on
- * to the app's error screen, whose only way out is a sign-out.
+ * A message or a link can lack what its screen needs. Such a screen closes again; every other failure
+ * goes on to the app's error screen, whose only way out is a sign-out.
  */
 class MessageScreenGuard extends Component<GuardProps, GuardState> {
   override state: GuardState = {};
@@ -29,7 +29,7 @@ class MessageScreenGuard extends Component<GuardProps, GuardState> {
 
   override componentDidCatch(error: unknown) {
     const { route, navigation } = this.props;
-    logError('[Messages]', `"${route.name}" can't show what a message gave it`, error);
+    logError('[Messages]', `"${route.name}" can't show what it was given from outside`, error);
     this.isClosing = true;
     forgetOpenedFromMessage();
     // Its navigator may only just be mounting.

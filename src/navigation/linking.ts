@@ -1,4 +1,5 @@
 import {
+  findFocusedRoute,
   getStateFromPath as resolvePath,
   type LinkingOptions,
   type PathConfigMap,
@@ -10,6 +11,7 @@ import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
 import { asText } from '../utils/text';
 import type { RootStackRoutes } from '../routing/appRoutes';
+import { noteOpenedFromOutside } from '../routing/messageRoutes';
 import { readWaitingLink } from './linkIntake';
 
 type LinkState = ReturnType<typeof resolvePath>;
@@ -120,6 +122,8 @@ export function getStateFromPath(
     const resolved = resolvePath(path, options);
     if (!resolved) return resolved;
     const state = withoutPath(resolved);
+    const opened = findFocusedRoute(state);
+    if (opened) noteOpenedFromOutside(opened.name, opened.params);
     const top = state.routes.at(-1);
     const inner = top?.state?.routes.at(-1)?.name;
     if (top?.name === 'Main' && inner === 'ProfileResetVerify') {

@@ -17,13 +17,18 @@ const screensWithin = ({ screen, params }: UnknownRecord): unknown[] =>
 
 let lastOpened: unknown[] = [];
 
+/** A link's query becomes the parameters of its screen, as unchecked as those of a message. */
+export function noteOpenedFromOutside(screen: string, params: unknown): void {
+  lastOpened = screensWithin({ screen, params });
+}
+
 /** Opens the screen that a message or notice names, if there is one. Nobody has checked `params`. */
 export function openFromMessage(screen: unknown, params: UnknownRecord): void {
   if (!isRouteName(screen)) {
     console.warn('[Messages] A message names an unknown screen:', screen);
     return;
   }
-  lastOpened = screensWithin({ screen, params });
+  noteOpenedFromOutside(screen, params);
   // The wallet takes the same tab a second time only with a new time.
   const isWalletTab = screen === 'Wallet' && params.initialTab !== undefined;
   const given = isWalletTab ? { ...params, tabRequestedAt: Date.now() } : params;
