@@ -24,13 +24,17 @@ function Root() {
 
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
-test('a guest who opens a claim link is led to the sign-in, and the link waits', async () => {
+async function start() {
   await render(
     <TestProviders providers={[AuthProvider]}>
       <Root />
     </TestProviders>,
   );
   await waitFor(() => expect(session.isLoading).toBe(false));
+}
+
+test('a guest who opens a claim link is led to the sign-in, and the link waits', async () => {
+  await start();
   await act(() => session.continueAsGuest());
   await waitFor(() => expect(rootRoutes()).toEqual(['Main']));
 
@@ -41,4 +45,13 @@ test('a guest who opens a claim link is led to the sign-in, and the link waits',
     intendedUrl: '/tickets/claim/ab12',
     isProcessingClaimLink: true,
   });
+});
+
+test('a claim link leaves a sign-in that is under way as it is', async () => {
+  await start();
+  const signIn = navigationRef.getRootState()?.routes[0]?.key;
+
+  await act(() => navigate('TicketClaim', { token: 'ab12' }));
+  await waitFor(() => expect(session.intendedUrl).toBe('/tickets/claim/ab12'));
+  expect(navigationRef.getRootState()?.routes.map(({ key }) => key)).toEqual([signIn]);
 });

@@ -14,6 +14,13 @@ export interface SentRequest {
 /** What comes back; nothing at all stands for a dead network. */
 export type FakeAnswer = { status?: number; body?: unknown; contentType?: string } | undefined;
 
+/** After each of these nobody knows what was done: a lost answer, a 500, a page with status 200. */
+export const UNKNOWN_OUTCOMES: FakeAnswer[] = [
+  undefined,
+  { status: 500 },
+  { body: '<html>Hall Wi-Fi</html>', contentType: 'text/html' },
+];
+
 let issued = 0;
 
 /** A token as the identity service makes them. No two are alike. */

@@ -1,9 +1,11 @@
 import { BlurView } from 'expo-blur';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import cross from '../../../assets/images/cross.png';
 import { Button } from '../../components/Button';
+import { RoundButton } from '../../components/RoundButton';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -17,13 +19,27 @@ export const ClaimBackdrop = ({ blur = 80, children }: { blur?: number; children
   </View>
 );
 
-/** Lies over its parent; `dark` where that holds a white card. */
-export const ClaimWaiting = ({ text, dark = false }: { text: string; dark?: boolean }) => (
+interface ClaimWaitingProps {
+  text: string;
+  /** Over a white card. */
+  dark?: boolean;
+  /** Draws a close button: on a bad network the wait can be long. */
+  onClose?: () => void;
+}
+
+/** Lies over its parent. */
+export function ClaimWaiting({ text, dark = false, onClose }: ClaimWaitingProps) {
+  const { t } = useTranslation();
+  const top = useSafeAreaInsets().top + 16;
+  return (
   <View style={[StyleSheet.absoluteFill, look.middle, dark && look.dark]} aria-live="polite">
     <ActivityIndicator size="large" color={colors.text.inverse} />
     <Text style={look.message}>{text}</Text>
+    {onClose && (
+      <RoundButton icon="close" opaque label={t('common.close')} onPress={onClose} style={[look.close, { top }]} />
+    )}
   </View>
-);
+);}
 
 export function ClaimError({ message, onGoBack }: { message?: string; onGoBack: () => void }) {
   const { t } = useTranslation();
@@ -44,6 +60,7 @@ const look = StyleSheet.create({
   dim: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   dark: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   middle: { alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },
+  close: { position: 'absolute', right: 16 },
   cross: { width: 120, height: 120 },
   title: { ...font('semibold', 24, 30), color: colors.text.inverse },
   message: { ...font('regular', 16, 23), color: colors.text.inverse, textAlign: 'center' },

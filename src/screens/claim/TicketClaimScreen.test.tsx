@@ -3,8 +3,9 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as routing from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import * as paymentFlow from '../../services/payments/paymentFlow';
-import { answerWith, type FakeAnswer, type SentRequest } from '../../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer, type SentRequest, UNKNOWN_OUTCOMES } from '../../testing/fakeBackEnd';
 import { MEI, renderScreen } from '../../testing/renderScreen';
+import { tapTwice } from '../../testing/tapTwice';
 import { TicketClaimScreen } from './TicketClaimScreen';
 
 jest.mock('../../routing/navigationRef', () => ({
@@ -77,6 +78,12 @@ test.each([
   expect(screen.getByText(message)).toBeTruthy();
 });
 
+test('a card that doesn’t come can be closed', async () => {
+  await open({ ticketGuid: 'A' }, { 'pending-claims': new Promise(() => undefined) });
+  await press('Close');
+  expect(routing.resetRoot).toHaveBeenCalledWith('Home');
+});
+
 test('only tickets that the visitor can claim are in the queue, and a tick holds for one', async () => {
   const claims = [
     claim('A'),
@@ -138,13 +145,17 @@ test.each([
   [refusal(502, 'Upstream said 404.'), 'claimed', 'Ticket added'],
   [refusal(409, 'Ticket SG-14040 is blocked'), 'claimed', 'Ticket SG-14040 is blocked'],
   [refusal(404), 'expired', /^The sender still has the ticket/],
+  [refusal(404), 'declined', 'Transfer unavailable'],
   [{ status: 404, body: '<html>Not found</html>' }, 'claimed', 'Oops!'],
   [{ body: {} }, 'claimed', 'Oops!'],
+  ...UNKNOWN_OUTCOMES.map((answer) => [answer, 'claimed', 'Oops!'] as const),
 ])('a claim answered with %j, of an offer that is %s: %s', async (confirm, status, shown) => {
   const given = { 'pending-claims': data([sentClaim('A')]), '/offer/': data(offer('A', status)) };
   await open({ ticketGuid: 'A' }, { ...given, confirm });
-  await press('Accept');
+  await tapTwice('Accept');
+  await pass();
   expect(screen.getByText(shown)).toBeTruthy();
+  expect(callsOf('confirm')).toHaveLength(1);
 });
 
 test('the wallet opens once, however often it is asked for', async () => {
@@ -170,40 +181,54 @@ describe('a handling fee', () => {
   const payment = { paymentId: 'p', paymentIntentId: 'i', clientSecret: 's' };
   const sheet = jest.mocked(paymentFlow.presentEntirePaymentFlow);
 
-  async function payFirstOfTwo(status: string, created: object = { payment }) {
+  const created = (fields: object) => data({ fee: { amountInCents: 5000 }, ...fields });
+
+  async function payFirstOfTwo(status: string, creation: (typeof answers)[string]) {
     sheet.mockResolvedValue({ status: 'success', source: 'sdk' });
     await open(LINK, {
       'pending-claims': data(['A', 'B'].map((guid) => sentClaim(guid, { is_b2b: true }))),
       '/p/status': data({ status }),
-      'transfer-fee-payment': data({ fee: { amountInCents: 5000 }, ...created }),
+      'transfer-fee-payment': creation,
       'transfer-fee': data({ fee: '50.00', willChargeFee: true, feeBps: 500 }),
     });
     expect(screen.queryByTestId('claim-card')).toBeNull();
     await tick();
     await press('Proceed');
-    await press('Pay Now');
+    await tapTwice('Pay Now');
     await pass(60_000);
+    expect(callsOf('transfer-fee-payment')).toHaveLength(1);
   }
 
   test('pays for one ticket, and the next has its own', async () => {
-    await payFirstOfTwo('SUCCEEDED');
+    await payFirstOfTwo('SUCCEEDED', created({ payment }));
     expect(sheet).toHaveBeenCalledWith(expect.objectContaining({ amount: 50, currency: 'HKD' }));
     await press('Accept');
     expect(screen.getByRole('button', { name: 'Proceed' })).toBeDisabled();
     expect(callsOf('confirm')).toMatchObject([{ body: { ticketGuid: 'A' } }]);
   });
 
+  test('that is paid after the screen was left still brings its ticket', async () => {
+    let answer = (_late: FakeAnswer) => {};
+    await payFirstOfTwo('SUCCEEDED', new Promise((resolve) => (answer = resolve)));
+    await screen.unmount();
+    answer(created({ payment }));
+    await pass(60_000);
+    expect(callsOf('confirm')).toMatchObject([{ body: { ticketGuid: 'A' } }]);
+    expect(routing.resetRoot).not.toHaveBeenCalled();
+  });
+
   test('that is no longer due opens no sheet', async () => {
-    await payFirstOfTwo('PENDING', { feeRequired: false });
+    await payFirstOfTwo('PENDING', created({ feeRequired: false }));
     expect([sheet.mock.calls.length, shownTicket()]).toEqual([0, 'B']);
   });
 
   test.each([
-    ['FAILED', { payment }, 'Payment Cancelled'],
-    ['PENDING', { payment }, 'Processing Timeout'],
-    ['SUCCEEDED', {}, 'Payment intent data missing from server response'],
-  ])('that is %s with %j claims nothing: %s', async (status, created, alert) => {
-    await payFirstOfTwo(status, created);
+    ['FAILED', created({ payment }), 'Payment Cancelled'],
+    ['PENDING', created({ payment }), 'Processing Timeout'],
+    ['SUCCEEDED', created({}), 'Payment intent data missing from server response'],
+    ...UNKNOWN_OUTCOMES.map((answer) => ['SUCCEEDED', answer, 'Payment Error'] as const),
+  ])('that is %s with %j claims nothing: %s', async (status, creation, alert) => {
+    await payFirstOfTwo(status, creation);
     expect(screen.getByText(alert)).toBeTruthy();
     expect(callsOf('confirm')).toEqual([]);
     await press('OK');

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react
 
 import { ConfirmationModal } from '../../components/dialogs/ConfirmationModal';
 import { useTranslation } from '../../i18n/i18n';
+import { canNavigate, navigate } from '../../routing/navigationRef';
 import type { ClaimRoutes } from '../../routing/routes/claim';
 import { getProfileGaps } from '../../services/session/sessionUser';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -67,7 +68,9 @@ function SignInFirst({ intendedUrl }: { intendedUrl: string }) {
   const handOver = useEffectEvent(() => {
     setIsProcessingClaimLink(true);
     setIntendedUrl(intendedUrl);
-    goToSignIn();
+    // A sign-in that is under way beneath goes on where it is.
+    if (canNavigate('Auth')) navigate('Auth');
+    else goToSignIn();
   });
   useEffect(() => handOver(), []);
   return <ClaimWaiting text={t('wallet.loadingTickets')} />;
@@ -100,7 +103,9 @@ function ClaimTickets(entry: ClaimEntry) {
   const { flow, state } = useClaimFlow(entry);
   const { phase, fee } = state;
 
-  if (phase === 'loading') return <ClaimWaiting text={t('wallet.loadingTickets')} />;
+  if (phase === 'loading' || (state.feeGatePending && !fee)) {
+    return <ClaimWaiting text={t('wallet.loadingTickets')} onClose={flow.exits.close} />;
+  }
   if (phase === 'error') {
     return <ClaimError message={state.errorMessage} onGoBack={flow.exits.goBack} />;
   }
@@ -129,7 +134,6 @@ function ClaimTickets(entry: ClaimEntry) {
   return (
     <>
       {!state.feeGatePending && <ClaimConfirmCard flow={flow} state={state} />}
-      {state.feeGatePending && !fee && <ClaimWaiting text={t('wallet.loadingTickets')} />}
       {fee?.step === 'notice' && (
         <TransferFeeModal
           quote={fee.quote}

@@ -1,9 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { queryClient } from '../../config/queryClient';
+import { QUERY_KEYS } from '../../config/queryKeys';
 import { apiClient } from '../../services/api/apiClient';
 import { mapEventToTicket } from '../../services/tickets/ticketRecord';
-import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer, UNKNOWN_OUTCOMES } from '../../testing/fakeBackEnd';
 import { renderScreen } from '../../testing/renderScreen';
+import { tapTwice } from '../../testing/tapTwice';
 import { TransferTicketModal } from './TransferTicketModal';
 
 // Half past midnight in Hong Kong, and the day before in most of the world.
@@ -42,7 +45,7 @@ async function submit() {
     await fireEvent.changeText(screen.getByLabelText(label), text);
   }
   await fireEvent.press(screen.getByRole('checkbox'));
-  await press('Confirm Transfer');
+  await tapTwice('Confirm Transfer');
 }
 
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation());
@@ -68,6 +71,16 @@ test('a transfer that may work later is offered again', async () => {
     ticketGuid: TICKET.ticketGuid,
     recipient: { firstName: 'Tom', lastName: 'Yip', email: 'tom@festival.example' },
   });
+});
+
+test.each(UNKNOWN_OUTCOMES)('after %j nothing is sent again, and the wallet asks', async (answer) => {
+  const sent = answering([FEE], [answer]);
+  queryClient.setQueryData(QUERY_KEYS.ticketsRoot, []);
+  await renderScreen(form(1));
+  await submit();
+  expect(await screen.findByText('Transfer failed')).toBeTruthy();
+  expect(sent.filter(({ url }) => url.endsWith('/transfer'))).toHaveLength(1);
+  expect(queryClient.getQueryState(QUERY_KEYS.ticketsRoot)?.isInvalidated).toBe(true);
 });
 
 test.each([

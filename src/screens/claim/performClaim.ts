@@ -17,7 +17,7 @@ async function explainFailure(flow: ClaimFlow, ticket: WalletTicket, error: unkn
   if (!flow.isInbound(ticket)) return undefined;
   // There is nothing to claim either when the sender has it back.
   const offer = await ticketsService.getTransferOffer(ticket.id).catch(() => undefined);
-  const isGone = offer?.status === 'withdrawn' || offer?.status === 'expired';
+  const isGone = offer !== undefined && !['', 'pending', 'claimed'].includes(offer.status);
   return isGone ? i18n.t(inboundTerminalCopyKey(offer.status)) : undefined;
 }
 
