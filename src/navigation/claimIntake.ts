@@ -1,4 +1,5 @@
-import { getCurrentRouteName, navigate } from '../routing/navigationRef';
+import { openTransferOffer } from '../routing/messageRoutes';
+import { getCurrentRouteName } from '../routing/navigationRef';
 import { showAutoclaimModal } from '../services/claim/autoclaimPresenter';
 import type { UnknownRecord } from '../utils/record';
 import { asText, textOf } from '../utils/text';
@@ -32,15 +33,10 @@ export function handleAutoclaimLink(url: string): boolean {
 
 /** Tells whether the message was one of an auto-claim or of a transfer. `params` are its own, read. */
 export function handleClaimMessage(message: UnknownRecord, params: UnknownRecord): boolean {
-  const { notificationType, screen, notificationId, inboxId } = message;
-  if (notificationType === 'ticket-autoclaim') {
-    const fields: UnknownRecord = { ...params, notificationId, inboxId };
-    const isClaiming = ['TicketClaim', 'TransferAccept'].includes(getCurrentRouteName() ?? '');
-    if (!isClaiming) announce((field) => fields[field]);
-    return true;
-  }
-  if (notificationType !== 'ticket-transfer-offer' && screen !== 'TransferAccept') return false;
-  const ticketGuid = given(params.ticketGuid) ?? given(message.ticketGuid);
-  if (ticketGuid !== undefined) navigate('TicketClaim', { ticketGuid });
+  const { notificationType, notificationId, inboxId } = message;
+  if (notificationType !== 'ticket-autoclaim') return openTransferOffer(message, params);
+  const fields: UnknownRecord = { ...params, notificationId, inboxId };
+  const isClaiming = ['TicketClaim', 'TransferAccept'].includes(getCurrentRouteName() ?? '');
+  if (!isClaiming) announce((field) => fields[field]);
   return true;
 }

@@ -1,4 +1,5 @@
 import { asRecord, type UnknownRecord } from '../utils/record';
+import { asText, textOf } from '../utils/text';
 import { navigate } from './navigationRef';
 import { isRouteName } from './routeNavigators';
 
@@ -33,6 +34,15 @@ export function openFromMessage(screen: unknown, params: UnknownRecord): void {
   const isWalletTab = screen === 'Wallet' && params.initialTab !== undefined;
   const given = isWalletTab ? { ...params, tabRequestedAt: Date.now() } : params;
   navigate(screen, given as never);
+}
+
+/** Tells whether a message or notice was one of a transfer. `params` are its own, read. */
+export function openTransferOffer(message: UnknownRecord, params: UnknownRecord): boolean {
+  const { notificationType, screen } = message;
+  if (notificationType !== 'ticket-transfer-offer' && screen !== 'TransferAccept') return false;
+  const ticketGuid = asText(textOf(params.ticketGuid)) ?? asText(textOf(message.ticketGuid));
+  if (ticketGuid !== undefined) navigate('TicketClaim', { ticketGuid });
+  return true;
 }
 
 export const wasOpenedFromMessage = (screen: string): boolean => lastOpened.includes(screen);

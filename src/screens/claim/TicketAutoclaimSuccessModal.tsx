@@ -8,14 +8,10 @@ import { resolveAutoclaimWalletTab } from '../../services/claim/autoclaimWalletT
 import { notificationInboxService } from '../../services/inbox/notificationInboxService';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { useAutoclaimModal } from '../../stores/AutoclaimModalProvider';
-import { answerWithin } from '../../utils/answerWithin';
 import { presentPendingTransferOfferIfNeeded } from './presentPendingTransferOffer';
 
 /** The notice has faded by then. */
 const OFFER_DELAY_MS = 400;
-
-/** On a silent network the wallet opens on its tickets rather than not at all. */
-const TAB_WAIT_MS = 3000;
 
 /** Says, over any screen, that the operator has placed tickets in the wallet. */
 export function TicketAutoclaimSuccessModal() {
@@ -38,12 +34,12 @@ export function TicketAutoclaimSuccessModal() {
   };
 
   const viewNow = async () => {
-    const tab = await answerWithin(resolveAutoclaimWalletTab(eventId), TAB_WAIT_MS);
+    const tab = await resolveAutoclaimWalletTab(eventId);
     // Closed meanwhile, by the visitor or by a sign-out.
     if (!isAutoclaimModalVisible()) return;
     close();
     void refreshHoldings('tickets');
-    openWallet(tab ?? 'tickets');
+    openWallet(tab);
   };
 
   if (!visible) return null;
