@@ -139,7 +139,7 @@ test('an offer that no list of claims holds stays in front for as long as it is 
 
 const refusal = (status: number, message?: string) => ({ status, body: { message } });
 
-test.each([
+test.each<readonly [FakeAnswer, string, string | RegExp]>([
   [refusal(404), 'claimed', 'Ticket added'],
   [refusal(400, 'No pending tickets found'), 'claimed', 'Ticket added'],
   [refusal(502, 'Upstream said 404.'), 'claimed', 'Ticket added'],
@@ -222,7 +222,7 @@ describe('a handling fee', () => {
     expect([sheet.mock.calls.length, shownTicket()]).toEqual([0, 'B']);
   });
 
-  test.each([
+  test.each<readonly [string, FakeAnswer, string]>([
     ['FAILED', created({ payment }), 'Payment Cancelled'],
     ['PENDING', created({ payment }), 'Processing Timeout'],
     ['SUCCEEDED', created({}), 'Payment intent data missing from server response'],

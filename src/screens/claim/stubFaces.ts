@@ -1,11 +1,10 @@
 import { i18n } from '../../i18n/i18n';
-import type { SessionUser } from '../../services/session/sessionUser';
+import { fullName, type SessionUser } from '../../services/session/sessionUser';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { getSeatLine, joinTypeAndSeat } from '../../services/tickets/ticketSeat';
-import { displayLabel } from '../../services/tickets/ticketTexts';
+import { displayLabel, ticketIdText } from '../../services/tickets/ticketTexts';
 import { formatInstant } from '../../utils/instant';
 import { firstText } from '../../utils/text';
-import { fullName, ticketIdText } from '../tickets/ticketDescription';
 import type { StubFace } from './TicketStub';
 
 /** What the small picture of a ticket says in each of its three places. */

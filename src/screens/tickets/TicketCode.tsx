@@ -14,10 +14,11 @@ import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { isLightColor } from '../../services/commerce/commerce';
+import { fullName } from '../../services/session/sessionUser';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
+import { ticketIdText } from '../../services/tickets/ticketTexts';
 import { useAuthStore } from '../../stores/AuthStore';
-import { fullName, ticketIdText } from './ticketDescription';
 import { TicketStrip } from './TicketStrip';
 import { UsedTicketCode } from './UsedTicketCode';
 

@@ -1,5 +1,4 @@
 import { colors } from '../../config/theme';
-import type { SessionUser } from '../../services/session/sessionUser';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { formatInstant } from '../../utils/instant';
 import { formatMoneyDisplay } from '../../utils/money';
@@ -57,13 +56,3 @@ export const describeQrHeader = (ticket: WalletTicket): string =>
   ticket.showDateOnTicket
     ? join([formatInstant(ticket.eventDate, 'DD/MM'), ticket.ticketType], ' ')
     : typeOf(ticket);
-
-/** The number that people read out at a help desk. */
-export const ticketIdText = ({ ticketNumber, id }: WalletTicket): string =>
-  ticketNumber === '' ? id.slice(0, 8).toUpperCase() : ticketNumber;
-
-/** Only a full name says who it is. */
-export function fullName(user: SessionUser | null): string {
-  const { firstName = '', lastName = '' } = user ?? {};
-  return firstName === '' || lastName === '' ? '' : `${firstName} ${lastName}`;
-}

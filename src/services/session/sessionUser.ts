@@ -162,3 +162,9 @@ export const canEnterMainAfterSessionRefresh = (
 /** Tells persons apart; empty when the record doesn't say who it is. */
 export const personId = (user: Partial<SessionUser> | null | undefined): string =>
   preferFilledText(user?.id, user?._sfId) ?? '';
+
+/** Only a full name says who it is. */
+export function fullName(user: SessionUser | null): string {
+  const { firstName = '', lastName = '' } = user ?? {};
+  return firstName === '' || lastName === '' ? '' : `${firstName} ${lastName}`;
+}

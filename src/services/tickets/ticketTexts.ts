@@ -57,3 +57,7 @@ function labelOf(value: unknown): string {
 export const displayLabel = (...values: unknown[]): string =>
   // An older back end wrote records as text.
   values.map(labelOf).find((label) => label !== '' && label !== '[object Object]') ?? '';
+
+/** The number that people read out at a help desk. */
+export const ticketIdText = ({ ticketNumber, id }: { ticketNumber: string; id: string }): string =>
+  ticketNumber === '' ? id.slice(0, 8).toUpperCase() : ticketNumber;

@@ -1,3 +1,4 @@
+import { apiClient } from '../../services/api/apiClient';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import type { RouteParams } from '../routeParams';
 
@@ -12,6 +13,8 @@ export const params: RouteParams = {
     return { mode: 'cancel-transfer', ticketGuid: ticket.ticketGuid, ticket };
   },
   TransferTicket: async () => ({ ticketId: (await flexTicket()).id }),
-  // An offer that the back end doesn't know would be logged as an error.
-  TransferAccept: { ticketGuid: '' },
+  TransferAccept: async () => {
+    await apiClient.post('/claims/fee', { email: 'mei@festival.example' });
+    return { ticketGuid: (await ticketsService.listPendingTransferOffers())[0]!.ticketGuid };
+  },
 };
