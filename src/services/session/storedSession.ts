@@ -77,9 +77,10 @@ export interface StoredTokens {
 /** Writes the tokens that are given; the others stay. Part of a change of the stored session. */
 export async function writeTokens(tokens: StoredTokens): Promise<void> {
   const entries = [
+    // First, as the app may be ended half way: a new access token in use ends the old refresh token.
+    [STORAGE_KEYS.REFRESH_TOKEN, tokens.refreshToken],
     [STORAGE_KEYS.ACCESS_TOKEN, tokens.accessToken],
     [STORAGE_KEYS.ID_TOKEN, tokens.idToken],
-    [STORAGE_KEYS.REFRESH_TOKEN, tokens.refreshToken],
   ] as const;
   for (const [key, token] of entries) {
     if (token !== undefined && token !== '') await storage.setItemAsync(key, token);
