@@ -120,7 +120,7 @@ export const DialogButton = ({
     testID={testID}
   >
     {busy ? (
-      <ActivityIndicator color={outlined ? colors.text.dark : colors.text.inverse} />
+      <ActivityIndicator color={outlined ? colors.text.dark : colors.text.inverse} aria-hidden />
     ) : (
       <Text
         style={[

@@ -93,7 +93,7 @@ function Drawer({ entries, isLoading }: ReturnType<typeof useSideMenuEntries>) {
           </View>
           <ScrollView contentContainerStyle={look.list} testID="side-menu-entries">
             {isLoading && entries.length === 0 && (
-              <ActivityIndicator style={look.row} color={colors.text.inverse} />
+              <ActivityIndicator style={look.row} color={colors.text.inverse} aria-hidden />
             )}
             {entries.map((entry, index) => (
               <Touchable

@@ -32,14 +32,21 @@ export function ClaimWaiting({ text, dark = false, onClose }: ClaimWaitingProps)
   const { t } = useTranslation();
   const top = useSafeAreaInsets().top + 16;
   return (
-  <View style={[StyleSheet.absoluteFill, look.middle, dark && look.dark]} aria-live="polite">
-    <ActivityIndicator size="large" color={colors.text.inverse} />
-    <Text style={look.message}>{text}</Text>
-    {onClose && (
-      <RoundButton icon="close" opaque label={t('common.close')} onPress={onClose} style={[look.close, { top }]} />
-    )}
-  </View>
-);}
+    <View style={[StyleSheet.absoluteFill, look.middle, dark && look.dark]} aria-live="polite">
+      <ActivityIndicator size="large" color={colors.text.inverse} aria-hidden />
+      <Text style={look.message}>{text}</Text>
+      {onClose && (
+        <RoundButton
+          icon="close"
+          opaque
+          label={t('common.close')}
+          onPress={onClose}
+          style={[look.close, { top }]}
+        />
+      )}
+    </View>
+  );
+}
 
 export function ClaimError({ message, onGoBack }: { message?: string; onGoBack: () => void }) {
   const { t } = useTranslation();

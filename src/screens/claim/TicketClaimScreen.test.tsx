@@ -3,7 +3,12 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as routing from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import * as paymentFlow from '../../services/payments/paymentFlow';
-import { answerWith, type FakeAnswer, type SentRequest, UNKNOWN_OUTCOMES } from '../../testing/fakeBackEnd';
+import {
+  answerWith,
+  type FakeAnswer,
+  type SentRequest,
+  UNKNOWN_OUTCOMES,
+} from '../../testing/fakeBackEnd';
 import { MEI, renderScreen } from '../../testing/renderScreen';
 import { tapTwice } from '../../testing/tapTwice';
 import { TicketClaimScreen } from './TicketClaimScreen';

@@ -73,15 +73,18 @@ test('a transfer that may work later is offered again', async () => {
   });
 });
 
-test.each(UNKNOWN_OUTCOMES)('after %j nothing is sent again, and the wallet asks', async (answer) => {
-  const sent = answering([FEE], [answer]);
-  queryClient.setQueryData(QUERY_KEYS.ticketsRoot, []);
-  await renderScreen(form(1));
-  await submit();
-  expect(await screen.findByText('Transfer failed')).toBeTruthy();
-  expect(sent.filter(({ url }) => url.endsWith('/transfer'))).toHaveLength(1);
-  expect(queryClient.getQueryState(QUERY_KEYS.ticketsRoot)?.isInvalidated).toBe(true);
-});
+test.each(UNKNOWN_OUTCOMES)(
+  'after %j nothing is sent again, and the wallet asks',
+  async (answer) => {
+    const sent = answering([FEE], [answer]);
+    queryClient.setQueryData(QUERY_KEYS.ticketsRoot, []);
+    await renderScreen(form(1));
+    await submit();
+    expect(await screen.findByText('Transfer failed')).toBeTruthy();
+    expect(sent.filter(({ url }) => url.endsWith('/transfer'))).toHaveLength(1);
+    expect(queryClient.getQueryState(QUERY_KEYS.ticketsRoot)?.isInvalidated).toBe(true);
+  },
+);
 
 test.each([
   [SENT, []],

@@ -54,7 +54,7 @@ export function TransferTicketModal({
     if (fee.isFetching) {
       return (
         <>
-          <ActivityIndicator size="large" color={colors.text.dark} />
+          <ActivityIndicator size="large" color={colors.text.dark} aria-hidden />
           <Paragraph text={t('wallet.loadingTransferDetails')} />
           {cancel}
         </>

@@ -81,7 +81,7 @@ function StubFromWallet({ ticketId }: { ticketId: string }) {
   if (!list.isLoading) return <Paragraph text="Ticket information unavailable" />;
   return (
     <>
-      <ActivityIndicator color={colors.text.dark} />
+      <ActivityIndicator color={colors.text.dark} aria-hidden />
       <Paragraph text="Loading ticket..." />
     </>
   );

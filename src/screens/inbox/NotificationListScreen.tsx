@@ -36,7 +36,7 @@ export function NotificationListScreen() {
       ListEmptyComponent={Empty}
       ListFooterComponent={
         inbox.isLoadingMore ? (
-          <ActivityIndicator style={look.footer} color={colors.text.inverse} />
+          <ActivityIndicator style={look.footer} color={colors.text.inverse} aria-hidden />
         ) : undefined
       }
       onEndReached={() => void inbox.loadMore()}
@@ -61,7 +61,7 @@ function useHeader({ hasUnread, isMarking, markAllRead }: ReturnType<typeof useI
         onPress={() => press()}
       >
         {isMarking ? (
-          <ActivityIndicator color={colors.text.inverse} />
+          <ActivityIndicator color={colors.text.inverse} aria-hidden />
         ) : (
           <Text style={look.markAllLabel} maxFontSizeMultiplier={1.2}>
             {label}

@@ -8,7 +8,10 @@ const AUTOCLAIM = { screen: 'Wallet', notificationType: 'ticket-autoclaim' };
 const wallet = (initialTab: string) => [['Wallet', expect.objectContaining({ initialTab })]];
 
 test.each([
-  [{ screen: 'TransferAccept', params: '{"ticketGuid":"g"}' }, [['TicketClaim', { ticketGuid: 'g' }]]],
+  [
+    { screen: 'TransferAccept', params: '{"ticketGuid":"g"}' },
+    [['TicketClaim', { ticketGuid: 'g' }]],
+  ],
   [{ screen: 'FAQ', notificationType: 'ticket-transfer-offer' }, []],
   [{ ...AUTOCLAIM, params: { eventId: 7 } }, wallet('bookings')],
   [{ ...AUTOCLAIM, eventId: 'never answered' }, wallet('tickets')],
@@ -18,7 +21,9 @@ test.each([
   jest.spyOn(console, 'warn').mockImplementation();
   jest
     .spyOn(eventsService, 'getEventById')
-    .mockImplementation((id) => new Promise((answer) => id === '7' && answer({ eventType: 'InviteOnly' } as never)));
+    .mockImplementation(
+      (id) => new Promise((answer) => id === '7' && answer({ eventType: 'InviteOnly' } as never)),
+    );
 
   void followNotice(metadata, () => true);
   await jest.advanceTimersByTimeAsync(3000);
