@@ -12,7 +12,7 @@ import {
 } from './onboarding.ts';
 import { tapMessage } from './push.ts';
 import { openSignedIn, signIn } from './signIn.ts';
-import { expect, type Sandbox, test } from './test.ts';
+import { expect, readyMadeVisitor, type Sandbox, test } from './test.ts';
 import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
 
 const TOM = 'tom@festival.example';
