@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useIsMounted } from '../../components/useIsMounted';
 import { isConsentSettled, markConsentSettled } from '../../services/home/cookieConsent';
 import { shouldOfferTutorialAutomatically } from '../../services/home/tutorial';
 import { pushNotificationService } from '../../services/push/pushNotificationService';
@@ -18,7 +19,7 @@ export function useCookieConsentStep(onOfferTutorial: () => void) {
   const contactId = isAuthenticated ? user?._sfId : undefined;
   const [step, setStep] = useState<'checking' | 'asking' | 'settled'>('checking');
   const isSettled = step === 'settled';
-  const isMounted = useRef(false);
+  const isMounted = useIsMounted();
 
   // The offer comes first, so that no other prompt slips in between the two.
   const settle = async () => {
@@ -56,16 +57,9 @@ export function useCookieConsentStep(onOfferTutorial: () => void) {
     return () => clearTimeout(timer);
   }, [isSettled, contactId]);
 
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
-
   async function handleCloseConsent() {
     // Signed out while the answer was on its way: the next visitor must be asked.
-    if (!isMounted.current) return;
+    if (!isMounted()) return;
     try {
       await markConsentSettled();
     } catch (error) {

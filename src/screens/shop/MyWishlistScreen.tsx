@@ -30,12 +30,12 @@ import { useShopQuery } from './useShopQuery';
 export function MyWishlistScreen({ navigation }: ScreenProps<'WishlistLanding'>) {
   const { t } = useTranslation();
   return (
-    <BaseScreen withPadding={false} testID="wishlists-screen">
-      <ScreenHeader title={t('wishlist.title')} onBackPress={() => navigation.popToTop()} />
-      <RequireAccount>
+    <RequireAccount>
+      <BaseScreen withPadding={false} testID="wishlists-screen">
+        <ScreenHeader title={t('wishlist.title')} onBackPress={() => navigation.popToTop()} />
         <Wishlists />
-      </RequireAccount>
-    </BaseScreen>
+      </BaseScreen>
+    </RequireAccount>
   );
 }
 

@@ -1,10 +1,10 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { BaseScreen } from '../../components/BaseScreen';
 import { Loading } from '../../components/Loading';
 import { ScannerFrame } from '../../components/qr/ScannerFrame';
 import { useScanner } from '../../components/qr/useScanner';
+import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
@@ -12,7 +12,6 @@ import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import { wishlistService } from '../../services/shop/wishlistService';
 import { isFilled } from '../../utils/text';
 import { ExistingWishlistModal } from './ExistingWishlistModal';
-import { useIsMounted } from './useIsMounted';
 
 const WRONG_CODE_MS = 2000;
 
@@ -24,7 +23,6 @@ export function ScanMockScreen({ navigation, route }: ScreenProps<'ScanMock'>) {
   const { collectionHandle, collectionTitle, qrCodeSecret } = route.params;
   const { t } = useTranslation();
   const isMounted = useIsMounted();
-  const isFocused = useIsFocused();
   const [existingId, setExistingId] = useState<string>();
   const deletion = useOneAtATime();
 
@@ -68,7 +66,7 @@ export function ScanMockScreen({ navigation, route }: ScreenProps<'ScanMock'>) {
 
   const warning = (
     <ExistingWishlistModal
-      visible={existingId !== undefined && isFocused}
+      visible={existingId !== undefined}
       isBusy={deletion.isBusy}
       onContinue={() => void deletion.run(replaceExisting)}
       onCancel={keepExisting}

@@ -21,13 +21,13 @@ import { useShopQuery } from './useShopQuery';
 export function ShopCollectionsScreen({ navigation }: ScreenProps<'ShopCollections'>) {
   const { t } = useTranslation();
   return (
-    <BaseScreen withPadding={false} testID="shop-screen">
-      {/* From the shop's first screen the main stack takes the action, and returns to the tabs. */}
-      <ScreenHeader title={t('shop.merchPreview')} onBackPress={() => navigation.popToTop()} />
-      <RequireAccount>
+    <RequireAccount>
+      <BaseScreen withPadding={false} testID="shop-screen">
+        {/* From the shop's first screen the main stack takes the action, and returns to the tabs. */}
+        <ScreenHeader title={t('shop.merchPreview')} onBackPress={() => navigation.popToTop()} />
         <MerchList />
-      </RequireAccount>
-    </BaseScreen>
+      </BaseScreen>
+    </RequireAccount>
   );
 }
 

@@ -1,4 +1,5 @@
 import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
@@ -10,7 +11,6 @@ import { submitWishlist } from '../../services/shop/submitWishlist';
 import { useAuthStore } from '../../stores/AuthStore';
 import { useWishlist } from '../../stores/WishlistStore';
 import { isFilled } from '../../utils/text';
-import { useIsMounted } from './useIsMounted';
 
 /** Sends the list, empties it, and puts the result in the summary's place. A failure keeps it. */
 export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['navigation']) {
