@@ -75,6 +75,15 @@ jest.mock('./src/platform/QrCamera', () => ({
     require('react').createElement(require('react-native').View, { ...props, testID: 'qr-camera' }),
 }));
 
+/** Nor is there a web view. */
+jest.mock('./src/platform/ChartFrame', () => ({
+  ChartFrame: (props) =>
+    require('react').createElement(require('react-native').View, {
+      ...props,
+      testID: 'chart-frame',
+    }),
+}));
+
 /** The notification library throws when it is loaded without a phone. This is a build without push. */
 jest.mock('./src/platform/push', () => ({
   push: {

@@ -7,6 +7,7 @@ import { Inbox } from './inbox.ts';
 import { Outbox } from './outbox.ts';
 import type { Page } from './pages.ts';
 import { Payments } from './payments.ts';
+import { Seating } from './seating.ts';
 import { Sessions } from './sessions.ts';
 import { ShortLinks } from './shortLinks.ts';
 import { createTickets, type Ticket } from './tickets.ts';
@@ -33,6 +34,8 @@ export interface SandboxState {
   shortLinks: ShortLinks;
   /** Every payment by card, whatever it is for. */
   payments: Payments;
+  /** The seats of the Long Table that are on no ticket yet. */
+  seating: Seating;
   /** Everybody's points and vouchers. */
   wallet: Wallet;
   /** Everybody's notices. */
@@ -76,6 +79,7 @@ export const createState = ({
   shortLinks: new ShortLinks(),
   outbox: new Outbox(now, log),
   payments: new Payments(),
+  seating: new Seating(now),
   wallet: new Wallet(now),
   inbox: new Inbox(now),
   pages: [],

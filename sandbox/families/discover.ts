@@ -1,6 +1,7 @@
 import { readBody, readText, refuse, refuseFlat, success } from '../http.ts';
 import { addPage } from '../pages.ts';
 import { CARD_RULE, isStanding, requireEligibleCard, type Payment } from '../payments.ts';
+import { ticketSeatOf } from '../seating.ts';
 import { signedIn } from '../sessions.ts';
 import type { Family } from '../state.ts';
 import {
@@ -30,7 +31,7 @@ interface Order {
 
 /** Buying tickets: what is on sale, holds and orders. */
 export const discover: Family = (app, state) => {
-  const { payments } = state;
+  const { payments, seating } = state;
   const orders: Order[] = [];
   const terms = { holdSeconds: 600 };
   /** Every hold that the app has asked to give up, also in vain. */
@@ -85,18 +86,19 @@ export const discover: Family = (app, state) => {
       purpose: lines.map(({ offer, quantity }) => `${quantity} × ${offer.name}`).join(', '),
       hasCardRule: hasCardRule(lines),
       deliver: () => {
-        for (const { offer, quantity } of lines) {
-          for (let count = 0; count < quantity; count += 1) {
-            issueTicket(state.tickets, visitor, ticketOf(offer, state.now()));
-          }
+        for (const { offer, seat } of hold.places) {
+          const ticket = { ...ticketOf(offer, state.now()), ...ticketSeatOf(offer, seat) };
+          issueTicket(state.tickets, visitor, ticket);
         }
       },
     });
     const reservedUntil = new Date(state.now().getTime() + terms.holdSeconds * 1000);
+    const hold = seating.hold(state.tickets, { payment, reservedUntil, lines });
     const answer = {
       orderKey: `order-${orders.length + 1}`,
       payment: payment.intent,
       order: { ...priced, reservedUntil, ticketPaymentIntentId: payment.holdId },
+      ...seating.describe(hold),
     };
     const order = { key, lines, payment, reservedUntil, answer };
     orders.push(order);

@@ -8,3 +8,11 @@ test('a hosted CMS project needs no addresses of its own', () => {
     'https://cdn.sanity.io',
   ]);
 });
+
+test('seats are off outside the sandbox until there is a key', () => {
+  jest.resetModules();
+  process.env.EXPO_PUBLIC_ENVIRONMENT = 'production';
+  const { ENV } = jest.requireActual<typeof import('./env')>('./env');
+  delete process.env.EXPO_PUBLIC_ENVIRONMENT;
+  expect(ENV.SEATSIO_WORKSPACE_KEY).toBe('');
+});

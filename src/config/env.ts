@@ -17,6 +17,10 @@ function readOrigin(address: string): string {
 const apiUrl = readOrigin(setting(process.env.EXPO_PUBLIC_API_URL, 'http://localhost:5020'));
 const environment = setting(process.env.EXPO_PUBLIC_ENVIRONMENT, 'sandbox');
 const cmsProject = setting(process.env.EXPO_PUBLIC_CMS_PROJECT_ID, 'sandbox');
+const seatMapKey = setting(
+  process.env.EXPO_PUBLIC_SEATSIO_WORKSPACE_KEY,
+  environment === 'sandbox' ? 'sandbox' : '',
+);
 
 /** The sandbox plays the CMS at its own address; every other project lies with the hosted service. */
 const cmsOrigin = (value: string | undefined, hosted: string) =>
@@ -44,10 +48,16 @@ export const ENV = {
   CMS_API_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_API_URL, `${cmsProject}.api.sanity.io`),
   CMS_CDN_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_CDN_URL, `${cmsProject}.apicdn.sanity.io`),
   CMS_IMAGE_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_IMAGE_URL, 'cdn.sanity.io'),
-  SEATSIO_WORKSPACE_KEY: setting(process.env.EXPO_PUBLIC_SEATSIO_WORKSPACE_KEY, ''),
   SCHEDULE_PLACEHOLDER_URL: setting(
     process.env.EXPO_PUBLIC_SCHEDULE_PLACEHOLDER_URL,
     `${apiUrl}/images/sandbox/production/sign_house-150x150.svg`,
+  ),
+  SEATSIO_WORKSPACE_KEY: seatMapKey,
+  SEATSIO_SCRIPT_URL: setting(
+    process.env.EXPO_PUBLIC_SEATSIO_SCRIPT_URL,
+    seatMapKey === 'sandbox'
+      ? `${apiUrl}/seat-map/{region}/chart.js`
+      : 'https://cdn-{region}.seatsio.net/chart.js',
   ),
   SEATSIO_REGION: setting(process.env.EXPO_PUBLIC_SEATSIO_REGION, ''),
   TOPUP_EVENT_ID: setting(process.env.EXPO_PUBLIC_TOPUP_EVENT_ID, '24'),

@@ -9,6 +9,7 @@ import type { ScreenProps } from '../../routing/appRoutes';
 import { isFilled } from '../../utils/text';
 import { changeQuantity } from './cart/cartChanges';
 import { CartLineCard } from './cart/CartLineCard';
+import { CartSeats } from './cart/CartSeats';
 import { CartSummary } from './cart/CartSummary';
 import { useHeldOrder } from './cart/useHeldOrder';
 import { purchaseLook } from './purchaseLook';
@@ -35,6 +36,7 @@ export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {
             onStep={(step) => changeQuantity(held, line.ticketTypeId, step)}
           />
         ))}
+        <CartSeats cart={cart} held={held} />
         <TZYFooter />
       </ScrollView>
       <CartSummary order={order} held={held} />

@@ -4,8 +4,8 @@ import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { canChangeSeat, showsSeatChangeLine } from '../../services/tickets/seatChange';
-import { areSeatMapsEnabled } from '../../services/tickets/seatMapConfig';
+import { canChangeSeat, showsSeatChangeLine } from '../../services/seats/seatChange';
+import { areSeatMapsEnabled } from '../../services/seats/seatMapConfig';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 
 interface SeatChangeLineProps {

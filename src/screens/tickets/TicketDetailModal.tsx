@@ -3,25 +3,26 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState, type ComponentRe
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { contactSupport } from '../../components/contactSupport';
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { InfoIcon } from '../../components/icons';
 import { BottomSheet } from '../../components/dialogs/BottomSheet';
 import { RemoteImage } from '../../components/RemoteImage';
 import { Touchable } from '../../components/Touchable';
-import { ENV } from '../../config/env';
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
-import { canOpenLink, openLink } from '../../platform/links';
+import { refreshHoldings } from '../../services/api/refreshHoldings';
+import { getSeatsioConfig } from '../../services/seats/seatMapConfig';
 import { listBundle } from '../../services/tickets/ticketBundles';
 import { isTransferPending } from '../../services/tickets/ticketFilters';
 import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { useAuthStore } from '../../stores/AuthStore';
 import { brandMarkSize } from '../../utils/brandMark';
-import { logError } from '../../utils/logError';
 import { canWalletTransferTicket } from '../../utils/transferRules';
 import { useWalletTransfer } from '../claim/useWalletTransfer';
+import { ChangeSeatModal } from '../seats/ChangeSeatModal';
 import { CancelTransferButton } from './CancelTransferButton';
 import { EntryTimes } from './EntryTimes';
 import { describeHeading, TICKET_STATES } from './ticketDescription';
@@ -55,6 +56,10 @@ export function TicketDetailModal({
   const ticket = allTickets.find(({ id }) => id === tapped.id) ?? tapped;
   const bundle = useMemo(() => listBundle(ticket, allTickets), [ticket, allTickets]);
   const canTransfer = canWalletTransferTicket(ticket);
+  const { user } = useAuthStore();
+  const [seatMap] = useState(getSeatsioConfig);
+  const [seatTicket, setSeatTicket] = useState<WalletTicket>();
+  const offersSeatChange = seatMap !== null && !isTransferPending(ticket, user);
 
   // Whoever opens a ticket most likely wants its code next, and the network may take its time.
   const queryClient = useQueryClient();
@@ -67,15 +72,27 @@ export function TicketDetailModal({
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   const openCard = useRef<ComponentRef<typeof View>>(null);
-  useLayoutEffect(() => {
+  const showOpenCard = () => {
     if (!content.current) return;
     openCard.current?.measureLayout(content.current, (_x, y) =>
       scroller.current?.scrollTo({ y, animated: true }),
     );
-  }, [openGuid]);
+  };
+  useLayoutEffect(showOpenCard, [openGuid]);
 
   const transfer = useWalletTransfer(ticket, onClose);
   if (transfer.form) return transfer.form;
+  if (seatMap && seatTicket) {
+    return (
+      <ChangeSeatModal
+        visible={visible}
+        ticket={seatTicket}
+        config={seatMap}
+        onClose={() => setSeatTicket(undefined)}
+        onSeatChanged={() => void refreshHoldings('tickets')}
+      />
+    );
+  }
 
   return (
     <BottomSheet
@@ -86,7 +103,7 @@ export function TicketDetailModal({
       style={look.sheet}
       testID="ticket-detail"
     >
-      <ScrollView ref={scroller} showsVerticalScrollIndicator={false}>
+      <ScrollView ref={scroller} onLayout={showOpenCard} showsVerticalScrollIndicator={false}>
         <View ref={content} style={[look.content, { paddingBottom: insets.bottom + 32 }]}>
           <TicketHeading ticket={ticket} onCancelTransfer={onCancelTransfer} />
           <EntryTimes ticket={ticket} bundle={bundle} />
@@ -103,12 +120,16 @@ export function TicketDetailModal({
                   ticket={one}
                   expanded={isOpen}
                   onToggleExpand={() => setOpenGuid(isOpen ? undefined : one.ticketGuid)}
+                  onChangeSeat={offersSeatChange ? setSeatTicket : undefined}
                 />
               </View>
             );
           })}
           {canTransfer && (
-            <Touchable style={look.support} onPress={() => void contactSupport()}>
+            <Touchable
+              style={look.support}
+              onPress={() => void contactSupport('[TicketDetailModal]')}
+            >
               <Text style={look.supportLabel}>{t('profile.contactSupport')}</Text>
             </Touchable>
           )}
@@ -167,21 +188,6 @@ const explainFlexTicket = () =>
     i18n.t('wallet.flexTransferTicketAlertTitle'),
     i18n.t('wallet.flexTransferTicketAlertBody'),
   );
-
-async function contactSupport() {
-  try {
-    if (await canOpenLink(ENV.OPERATOR_CONTACT_URL)) {
-      await openLink(ENV.OPERATOR_CONTACT_URL);
-      return;
-    }
-  } catch (error) {
-    logError('[TicketDetailModal]', 'The contact page could not be opened', error);
-  }
-  showAppAlert(
-    i18n.t('common.error'),
-    i18n.t('profile.contactSupportFallback', 'Please open the contact page in your browser.'),
-  );
-}
 
 const look = StyleSheet.create({
   sheet: { height: '90%', paddingTop: CLOSE_ROW },

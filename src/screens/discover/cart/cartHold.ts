@@ -36,6 +36,11 @@ export class CartHold {
     return this.hasLeft || !this.isBuyerPresent;
   }
 
+  /** The hold as it is now: its seats can change while it lasts. */
+  notePurchase(purchase: DiscoverPurchase): void {
+    this.purchase = purchase;
+  }
+
   notePayment(payment: 'processing' | 'paid'): void {
     this.payment = payment;
   }

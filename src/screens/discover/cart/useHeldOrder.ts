@@ -8,7 +8,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { hasTypedPrefix } from '../../../services/commerce/purchaseConditions';
-import type { CartLine } from '../../../services/discover/discoverPurchase';
+import type { CartLine, DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import type { PaidOutcome } from '../../../services/discover/paymentStatus';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
 import { OUTCOMES } from '../outcomes';
@@ -45,6 +45,13 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
   };
   const okAndBack = [{ text: t('common.ok'), onPress: goBack }];
 
+  /** Shows a new hold, or the same one with other seats. */
+  const adopt = (adopted: DiscoverPurchase) => {
+    hold.notePurchase(adopted);
+    setCode({ text: cardRestricted ? '' : (adopted.order.discountCode ?? '') });
+    navigation.setParams({ purchase: adopted });
+  };
+
   return {
     hold,
     cardRestricted,
@@ -56,6 +63,7 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     isExpired,
     goBack,
     okAndBack,
+    adopt,
     showOutcome: (outcome: PaidOutcome) => {
       if (!hold.isAbandoned) return replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
       // Who has left meanwhile stands before the same selection, and would buy it again.
@@ -74,8 +82,7 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     /** Takes a new hold and shows it. */
     take: async (cart: CartLine[], discountCode?: string) => {
       const taken = await hold.take(cart, discountCode);
-      setCode({ text: cardRestricted ? '' : (taken.order.discountCode ?? '') });
-      navigation.setParams({ purchase: taken });
+      adopt(taken);
       return taken;
     },
 

@@ -1,11 +1,11 @@
 import type { TextKey } from '../../i18n/textKeys';
-import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
+import { asRecord, isRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
 import { countOf } from '../api/answerFields';
+import type { WalletTicket } from '../tickets/ticketRecord';
+import { formatSeat, getSeatDisplay } from '../tickets/ticketSeat';
 import { type SeatsioRegion, toSeatsioRegion } from './seatMapConfig';
-import { type MapSeat, pickedSeatLabel, textsOf, toMapSeat } from './seatMapReaders';
-import type { WalletTicket } from './ticketRecord';
-import { formatSeat, getSeatDisplay } from './ticketSeat';
+import { firstPresent, type MapSeat, pickedSeatLabel, textsOf, toMapSeat } from './seatMapReaders';
 
 /** Whether and how the holder of a ticket can change its seat. */
 export interface SeatChangeOptions {
@@ -35,9 +35,6 @@ export interface SeatChangeResult {
   changesUsed: number;
   changesLeft: number;
 }
-
-const firstPresent = (record: UnknownRecord, ...keys: string[]) =>
-  keys.map((key) => record[key]).find((value) => value !== undefined && value !== null);
 
 function readSeat(value: unknown): MapSeat | null {
   if (!isRecord(value)) return null;
@@ -120,6 +117,8 @@ export interface SeatChangeBlock {
   /** There is no free seat: the seller may help. */
   noSeats: boolean;
   messageKey: TextKey;
+  /** Whom the message names. */
+  partner?: string;
 }
 
 const BLOCKS = new Map<string, TextKey>([
@@ -136,6 +135,18 @@ export const seatChangeBlock = (reason: string | null | undefined): SeatChangeBl
   noSeats: reason === 'NO_FREE_SEATS',
   messageKey: BLOCKS.get(reason ?? '') ?? 'seating.blockedGeneric',
 });
+
+/** What keeps the holder from the map; null when a new seat may be picked. */
+export function blockOfOptions(options: SeatChangeOptions): SeatChangeBlock | null {
+  const { allowed, freeSeats, eventKey, blockedReason, partnerName } = options;
+  const isFull = freeSeats !== null && freeSeats <= 0;
+  if (allowed && !isFull && eventKey !== null) return null;
+
+  const block = seatChangeBlock(allowed && isFull ? 'NO_FREE_SEATS' : blockedReason);
+  return block.noSeats && partnerName !== null
+    ? { noSeats: true, messageKey: 'seating.noSeatsBodyWithPartner', partner: partnerName }
+    : block;
+}
 
 export type SeatChangeFailure =
   /** The visitor stays on the map; the picked seat may be gone. */

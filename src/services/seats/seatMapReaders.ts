@@ -1,7 +1,7 @@
 import type { LanguageCode } from '../../i18n/i18n';
-import { asRecord, isRecord } from '../../utils/record';
+import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { textOf } from '../../utils/text';
-import { formatSeat } from './ticketSeat';
+import { formatSeat } from '../tickets/ticketSeat';
 
 /** One seat, as the seat map and the seat calls name it. */
 export interface MapSeat {
@@ -41,6 +41,10 @@ export const MARK_MY_SEATS_OBJECT_COLOR = `function (object, defaultColor, extra
     ? extraConfig.mineColor
     : defaultColor;
 }`;
+
+/** The value of the first of these keys that is there, be it empty. */
+export const firstPresent = (record: UnknownRecord, ...keys: string[]) =>
+  keys.map((key) => record[key]).find((value) => value !== undefined && value !== null);
 
 /** A seat of these texts, without the empty ones; null when it has no name. */
 export function toMapSeat(texts: Record<keyof MapSeat, string>): MapSeat | null {

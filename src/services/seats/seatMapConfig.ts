@@ -26,3 +26,7 @@ export function getSeatsioConfig(): SeatMapConfig | null {
 }
 
 export const areSeatMapsEnabled = (): boolean => getSeatsioConfig() !== null;
+
+/** The address of the script that draws the chart. */
+export const chartScriptUrl = (region: SeatsioRegion): string =>
+  ENV.SEATSIO_SCRIPT_URL.replace('{region}', region);

@@ -1,0 +1,107 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { i18n } from '../../../i18n/i18n';
+import { apiClient } from '../../../services/api/apiClient';
+import * as seatMapConfig from '../../../services/seats/seatMapConfig';
+import { answerWith, type FakeAnswer } from '../../../testing/fakeBackEnd';
+import { renderChart, shownChart, tapSeat } from '../../../testing/fakeSeatChart';
+import { renderScreen } from '../../../testing/renderScreen';
+import { heldSeat, seatedPurchase } from '../../../testing/sampleSeats';
+import { CartSeats } from './CartSeats';
+
+jest.mock('../../../platform/SeatChart', () =>
+  jest.requireActual('../../../testing/fakeSeatChart'),
+);
+
+const TWO_TYPES = seatedPurchase([heldSeat('1-1'), heldSeat('2-1', 'Y')]);
+const held = { activity: null, isExpired: false, adopt: jest.fn(), goBack: jest.fn() };
+const cartSeats = (purchase = TWO_TYPES, isExpired = false) => (
+  <CartSeats cart={{ purchase, lineNames: { X: 'Chair' } }} held={{ ...held, isExpired }} />
+);
+const button = (name: string) => screen.getByRole('button', { name });
+const press = (name: string) => fireEvent.press(button(name));
+
+async function openChoice(purchase = TWO_TYPES) {
+  await renderScreen(cartSeats(purchase));
+  await press('Choose other seats');
+}
+
+async function confirmWith(answer: FakeAnswer) {
+  const sent = answerWith(apiClient, () => answer);
+  await openChoice();
+  await renderChart();
+  await tapSeat('3-1');
+  await press('Confirm Seats');
+  return sent;
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'error').mockImplementation();
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('without a key the held seats are listed, and no others offered', async () => {
+  jest.spyOn(seatMapConfig, 'getSeatsioConfig').mockReturnValue(null);
+  const seats = [heldSeat('1-1'), heldSeat('2-1', 'Y'), heldSeat()];
+  await renderScreen(cartSeats(seatedPurchase(seats)));
+  expect(screen.getByTestId('checkout-seats')).toHaveTextContent(
+    'Your seatsChair · Row 1 · Seat 1Row 2 · Seat 1Seat pendingHeld with your tickets.',
+  );
+  expect(screen.queryByText('Choose other seats')).toBeNull();
+});
+
+test('the held seats tell where each ticket may sit, and a choice has to fit', async () => {
+  await openChoice();
+  expect(shownChart().settings.configuration).toMatchObject({ mode: 'static' });
+  await renderChart();
+  expect(shownChart().settings.configuration).toMatchObject({
+    mode: 'normal',
+    availableCategories: ['supper', 'tea'],
+    channels: ['NO_CHANNEL'],
+    maxSelectedObjects: 2,
+    extraConfig: { mine: ['1-1', '2-1'] },
+  });
+  await tapSeat('2-2');
+  expect(screen.getByText(/don't match your tickets/)).toBeTruthy();
+  expect(button('Confirm Seats')).toBeDisabled();
+  await tapSeat('3-1');
+  expect(button('Confirm Seats')).toBeEnabled();
+
+  await screen.rerender(cartSeats(TWO_TYPES, true));
+  expect(screen.getByText(/Your hold has expired/)).toBeTruthy();
+  expect(button('Confirm Seats')).toBeDisabled();
+});
+
+test('a chart that finds no held seat leaves only those', async () => {
+  await openChoice();
+  await renderChart({ findsSeats: false });
+  expect(screen.getByText(/couldn't load the seats/)).toBeTruthy();
+  expect(screen.queryByText('Confirm Seats')).toBeNull();
+});
+
+test.each([
+  ['SEAT_CHOICE_DISABLED', /isn't available for this event anymore/, false],
+  ['RESERVATION_NOT_FOUND', /Your hold has expired/, true],
+])('%s ends the choice', async (code, text, leavesCart) => {
+  await confirmWith({ status: 409, body: { code } });
+  await screen.findByText(text);
+  await press('OK');
+  expect(screen.queryByTestId('seat-page')).toBeNull();
+  expect(held.goBack).toHaveBeenCalledTimes(Number(leavesCart));
+  expect(screen.queryByText('Choose other seats') !== null).toBe(leavesCart);
+});
+
+test.each([
+  [{ status: 409, body: { code: 'SEAT_NOT_AVAILABLE' } }, /just taken. Pick other seats.$/],
+  [{ body: { success: false } }, /couldn't change your seats/],
+  [{ body: { success: true, data: {} } }, i18n.t('auth.errorMessages.connectionIssue')],
+])('after %j the choice stays, and the cart as it was', async (answer, text) => {
+  const sent = await confirmWith(answer);
+  await screen.findByText(text);
+  expect(sent).toMatchObject([
+    { url: '/api/discover/reservations/hold%2F1/seats', body: { objectLabels: ['2-1', '3-1'] } },
+  ]);
+  expect(button('Confirm Seats')).toBeEnabled();
+  expect(held.adopt).not.toHaveBeenCalled();
+});

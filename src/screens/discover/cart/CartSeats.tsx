@@ -1,0 +1,57 @@
+import { useState } from 'react';
+
+import type { DiscoverCartParams } from '../../../routing/routes/discover';
+import { canChooseOtherSeats } from '../../../services/seats/checkoutSeats';
+import { getSeatsioConfig } from '../../../services/seats/seatMapConfig';
+import { CheckoutSeatsCard } from '../../seats/CheckoutSeatsCard';
+import { ChooseSeatsModal } from '../../seats/ChooseSeatsModal';
+import type { HeldOrder } from './useHeldOrder';
+
+interface CartSeatsProps {
+  cart: DiscoverCartParams;
+  held: Pick<HeldOrder, 'activity' | 'isExpired' | 'adopt' | 'goBack'>;
+}
+
+/** The seats of the hold, and the way to others. */
+export function CartSeats({ cart: { purchase, lineNames }, held }: CartSeatsProps) {
+  const [config] = useState(getSeatsioConfig);
+  const [isChoosing, setChoosing] = useState(false);
+  /** The hold for which the back end has closed the choice. */
+  const [closedHoldId, setClosedHoldId] = useState<string>();
+  const holdId = purchase.order.ticketPaymentIntentId;
+  const isOffered = closedHoldId !== holdId && canChooseOtherSeats(purchase, config !== null);
+
+  return (
+    <>
+      <CheckoutSeatsCard
+        purchase={purchase}
+        lineNames={lineNames}
+        showChooseOtherSeats={isOffered}
+        chooseDisabled={held.activity !== null || held.isExpired}
+        onChooseOtherSeats={() => setChoosing(true)}
+      />
+      {isOffered && config && (
+        <ChooseSeatsModal
+          visible={isChoosing}
+          purchase={purchase}
+          lineNames={lineNames}
+          config={config}
+          holdExpired={held.isExpired}
+          onClose={() => setChoosing(false)}
+          onSeatsChosen={(chosen) => {
+            setChoosing(false);
+            held.adopt(chosen);
+          }}
+          onSeatChoiceClosed={() => {
+            setChoosing(false);
+            setClosedHoldId(holdId);
+          }}
+          onHoldLost={() => {
+            setChoosing(false);
+            held.goBack();
+          }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,72 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Button } from '../../components/Button';
+import { useTranslation } from '../../i18n/i18n';
+import type { DiscoverPurchase } from '../../services/discover/discoverPurchase';
+import { readCheckoutSeats, ticketTypeOf } from '../../services/seats/checkoutSeats';
+import { joinTypeAndSeat } from '../../services/tickets/ticketSeat';
+import { purchaseLook } from '../discover/purchaseLook';
+import { seatLook } from './seatLook';
+
+interface CheckoutSeatsCardProps {
+  purchase: DiscoverPurchase;
+  /** By ticket type id. */
+  lineNames?: Record<string, string>;
+  showChooseOtherSeats: boolean;
+  chooseDisabled?: boolean;
+  onChooseOtherSeats: () => void;
+}
+
+/** The seats that are held with the tickets of a cart. */
+export function CheckoutSeatsCard({
+  purchase,
+  lineNames = {},
+  showChooseOtherSeats,
+  chooseDisabled = false,
+  onChooseOtherSeats,
+}: CheckoutSeatsCardProps) {
+  const { t } = useTranslation();
+  const seats = readCheckoutSeats(purchase);
+  if (!seats) return null;
+
+  const lines = seats.entries
+    .filter(({ label }) => label !== null)
+    .map((entry) =>
+      joinTypeAndSeat(seats.multipleTicketTypes ? lineNames[ticketTypeOf(entry)] : '', entry.label),
+    );
+  return (
+    <>
+      <View style={[purchaseLook.card, look.card]} testID="checkout-seats">
+        <Text style={seatLook.muted} role="heading">
+          {t('seating.yourSeats')}
+        </Text>
+        {lines.map((line, index) => (
+          <Text key={index} style={seatLook.seat}>
+            {line}
+          </Text>
+        ))}
+        {seats.pendingCount > 0 && (
+          <Text style={seatLook.muted}>
+            {t('seating.seatPendingCount', { count: seats.pendingCount })}
+          </Text>
+        )}
+        {lines.length > 0 && (
+          <Text style={seatLook.muted}>
+            {t(seats.together ? 'seating.seatedTogether' : 'seating.heldWithTickets')}
+          </Text>
+        )}
+      </View>
+      {showChooseOtherSeats && (
+        <Button
+          variant="secondary"
+          title={t('seating.chooseOtherSeats')}
+          disabled={chooseDisabled}
+          style={chooseDisabled && seatLook.faded}
+          onPress={onChooseOtherSeats}
+        />
+      )}
+    </>
+  );
+}
+
+const look = StyleSheet.create({ card: { gap: 6 } });

@@ -1,0 +1,12 @@
+import { useRef, useState } from 'react';
+
+/** State that can also be read as it is this instant: the chart may report twice between two draws. */
+export function useLatestState<T>(initial: T) {
+  const [value, setValue] = useState(initial);
+  const latest = useRef(initial);
+  const set = (next: T) => {
+    latest.current = next;
+    setValue(next);
+  };
+  return [value, set, () => latest.current] as const;
+}
