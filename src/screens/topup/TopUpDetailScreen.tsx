@@ -114,6 +114,6 @@ const look = StyleSheet.create({
   },
   close: { position: 'absolute', top: 16, right: 16 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  add: { flex: 1 },
+  add: { flex: 1, paddingHorizontal: 8 },
   hint: { ...font('regular', 12, 16), color: colors.text.tertiary },
 });

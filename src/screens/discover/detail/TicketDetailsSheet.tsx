@@ -109,14 +109,13 @@ export function TicketDetailsSheet({
             onIncrement={onIncrement}
             onDecrement={onDecrement}
           />
-          <View style={purchaseLook.grows}>
-            <Button
-              variant="light"
-              title={t(soldOut ? 'topUp.soldOut' : 'discover.addToCart')}
-              disabled={quantity === 0 || soldOut}
-              onPress={onClose}
-            />
-          </View>
+          <Button
+            variant="light"
+            title={t(soldOut ? 'topUp.soldOut' : 'discover.addToCart')}
+            disabled={quantity === 0 || soldOut}
+            onPress={onClose}
+            style={look.add}
+          />
         </View>
       </View>
     </BottomSheet>
@@ -171,6 +170,7 @@ const look = StyleSheet.create({
     backgroundColor: COMMERCE_CARD_COLORS.discountBadge,
   },
   line: { flexDirection: 'row', gap: 8 },
+  add: { flex: 1, paddingHorizontal: 8 },
   photos: { gap: 12 },
   controls: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });
