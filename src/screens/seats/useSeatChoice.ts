@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
+import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ChartHandle } from '../../platform/SeatChart';
@@ -52,13 +53,7 @@ export function useSeatChoice({ purchase, seats, holdExpired, onSeatsChosen }: S
   const [block, setBlock] = useState<SeatChoiceFailure>();
   const { isBusy, run } = useOneAtATime();
   const isPrepared = useRef(false);
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsMounted();
 
   const listsCategories = seats.categoryKeys.length > 0;
   const isPicking = listsCategories || Boolean(byType);
@@ -106,7 +101,7 @@ export function useSeatChoice({ purchase, seats, holdExpired, onSeatsChosen }: S
         purchase.order.ticketPaymentIntentId,
         picks.selection.map(({ objectId }) => objectId),
       );
-      if (isOpen.current) onSeatsChosen(applyChosenSeats(purchase, chosen));
+      if (isOpen()) onSeatsChosen(applyChosenSeats(purchase, chosen));
     } catch (cause) {
       showFailure(cause);
     }
