@@ -1,5 +1,4 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
 import { ConfirmationModal } from '../../components/dialogs/ConfirmationModal';
@@ -21,15 +20,13 @@ interface VoucherSessionOpenModalProps {
 /** Invites the holder of a voucher to a session that has opened, once for each session. */
 export function VoucherSessionOpenModal({ enabled, eventName }: VoucherSessionOpenModalProps) {
   const { t } = useTranslation();
-  // Home stays mounted beneath other screens, and a dialog would show over them.
-  const isFocused = useIsFocused();
   const { data: sessions } = useEligiblePricingSessions();
   const { answered, remember } = useAnsweredSessions(usePricingUserId());
   const sessionId = pickVoucherOpenPromptSession(
     answered && sessions?.filter(({ session_id }) => !answered.includes(session_id)),
   )?.session_id;
 
-  if (!enabled || !isFocused || sessionId === undefined) return null;
+  if (!enabled || sessionId === undefined) return null;
   const name = textOf(eventName);
   return (
     <ConfirmationModal

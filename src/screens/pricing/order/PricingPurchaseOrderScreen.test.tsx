@@ -16,6 +16,7 @@ import {
   press,
   renderPricing,
 } from '../../../testing/renderPricing';
+import { tapTwice } from '../../../testing/tapTwice';
 
 jest.mock('../../../services/payments/paymentFlow');
 
@@ -83,10 +84,9 @@ describe('paying', () => {
     const backEnd = await openOrder();
     const held = [QUERY_KEYS.tickets('mei'), QUERY_KEYS.pricingEligibleSessions('mei')];
     for (const key of held) queryClient.setQueryData(key, []);
-    const submit = screen.getByRole('button', { name: 'Submit' });
     // A reload that fails takes nothing from the purchase.
     backEnd.answers['purchase-right'] = undefined;
-    await act(() => Promise.all([fireEvent.press(submit), fireEvent.press(submit)]));
+    await tapTwice('Submit');
     await pass();
 
     expect(backEnd.count('accept')).toBe(1);
