@@ -129,7 +129,7 @@ module.exports = defineConfig([
   },
   {
     // What `tsconfig.json` excludes.
-    files: ['src/platform/photos.ts'],
+    files: ['src/platform/{photos,selfieFolder,sharing}.ts'],
     languageOptions: { parserOptions: { projectService: false, project: './tsconfig.phone.json' } },
   },
   { files: ['jest.setup.js'], languageOptions: { globals: require('globals').jest } },

@@ -11,6 +11,8 @@ require('react-native-gesture-handler/jestSetup');
 
 jest.mock('./src/platform/photos', () => require('./src/testing/fakePhotos'));
 
+jest.mock('./src/platform/selfieFolder', () => require('./src/testing/fakeSelfieFolder'));
+
 /** A camera that sees nobody. */
 jest.mock('./src/platform/selfieCamera', () => ({
   findSelfieCamera: async () => ({ kind: 'ready', FaceCamera: () => null }),

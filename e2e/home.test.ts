@@ -131,13 +131,12 @@ test('a guest is shown round without the points card, also where there is no car
   await expect(page.getByTestId('points-home-card')).toBeHidden();
 });
 
-test('asked for from another tab, the tutorial runs whole once more', async ({ page }) => {
+test("restarted from the profile, the tutorial runs whole on home's own card", async ({ page }) => {
   await openSignedIn(page);
   await page.getByTestId('tab-profile').click();
-  await page.evaluate(() => {
-    const detail = { screen: 'HomeScreen', params: '{"startTutorial":true}' };
-    window.dispatchEvent(new CustomEvent('push-tap', { detail }));
-  });
+  const profile = page.getByTestId('profile-screen');
+  await expect(profile.getByTestId('points-home-card')).toBeVisible();
+  await profile.getByRole('button', { name: 'Tutorial' }).click();
   await walkTutorial(page);
 });
 

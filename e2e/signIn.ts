@@ -42,7 +42,8 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
 /** From any tab. */
 export async function signOut(page: Page): Promise<void> {
   await page.getByTestId('tab-profile').click();
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByTestId('profile-sign-out').click();
+  await page.getByRole('dialog').getByRole('button').first().click();
 }
 
 interface Session {

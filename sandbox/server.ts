@@ -20,7 +20,6 @@ import { links } from './families/links.ts';
 import { onboarding } from './families/onboarding.ts';
 import { payments } from './families/payments.ts';
 import { pricing } from './families/pricing.ts';
-import { profile } from './families/profile.ts';
 import { seats } from './families/seats.ts';
 import { session } from './families/session.ts';
 import { shop } from './families/shop.ts';
@@ -61,7 +60,6 @@ const FAMILIES: Family[] = [
   favorites,
   shop,
   content,
-  profile,
 ];
 
 export interface SandboxOptions {

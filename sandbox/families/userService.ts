@@ -11,10 +11,29 @@ function readFields(body: Fields, name: string): Fields {
   throw refuse(400, 'INVALID_FIELD', `"${name}" is missing`);
 }
 
+/** What those have answered who signed up before the sandbox began. */
+const SAMPLE_INTERESTS = {
+  musicGenre: ['c-pop', 'rnb', 'edm'],
+  foodCuisine: ['chinese', 'japanese', 'southeast-asian'],
+  lifestyle: ['food-beverage', 'art', 'music'],
+  sportsType: ['dance', 'badminton', 'cycling'],
+  interestType: ['concerts', 'merch-booths', 'food-stalls'],
+};
+const SAMPLE_ANSWERS = {
+  gender: 'Prefer not to say',
+  ageRange: '25-34',
+  location: 'Hong Kong',
+  previouslyAttended: false,
+};
+
 /** The visitor's own record: names, interests, demographics and consents. */
 export const userService: Family = (app, state) => {
   const preferences = new Map<string, Fields>();
   const registrations = new Map<string, Fields>();
+  for (const { id } of state.visitors.filter((visitor) => visitor.hasCompletedPreferences)) {
+    preferences.set(id, SAMPLE_INTERESTS);
+    registrations.set(id, SAMPLE_ANSWERS);
+  }
 
   // Codes and links are asked for below the same path, by people who aren't signed in.
   for (const path of ['me', 'me/*', 'enduser/*', 'profile-update']) {
@@ -29,7 +48,8 @@ export const userService: Family = (app, state) => {
     }
     for (const field of ['firstName', 'lastName', 'phoneNumber', 'email'] as const) {
       const value = body[field];
-      if (typeof value === 'string' && value !== '') c.var.visitor[field] = value;
+      const mayBeBlank = field === 'phoneNumber';
+      if (typeof value === 'string' && (value !== '' || mayBeBlank)) c.var.visitor[field] = value;
     }
     return success(c);
   });

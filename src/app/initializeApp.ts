@@ -1,8 +1,8 @@
 import { onlineManager } from '@tanstack/react-query';
-import Constants from 'expo-constants';
 
 import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
+import { getAppVersion } from '../platform/appVersion';
 import { loadFontsAsync } from '../platform/fonts';
 import { paymentSheet } from '../platform/paymentSheet';
 import { push } from '../platform/push';
@@ -11,15 +11,17 @@ import { storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
 import { deviceKeyService } from '../services/device/deviceKeyService';
 import { installReferrerTracker } from '../services/links/installReferrerTracker';
+import { clearSelfieCache } from '../services/profile/selfieCache';
 import { isFirebaseConfigured } from '../services/push/pushNotificationService';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
 import { keepHandoff } from '../services/session/handoffs';
+import { stateRegistry } from '../services/session/stateRegistry';
 import { clearOfflineCopies } from '../services/session/visitorData';
 import { logError } from '../utils/logError';
 
 /** A new version may read stored content in another way than the one that stored it. */
 async function dropCachesOfAnotherVersion(): Promise<void> {
-  const running = Constants.expoConfig?.version ?? 'unknown';
+  const running = getAppVersion();
   const stored = await storage.getItemAsync(STORAGE_KEYS.APP_VERSION);
   if (stored !== null && stored !== running) {
     await sanityService.clearAllCaches();
@@ -63,6 +65,9 @@ async function prepareDeviceKey(): Promise<void> {
 /** When the network returns, what is on the screen is asked for again. */
 const refetchOnReconnect = async () => onlineManager.setEventListener(watchNetwork);
 
+/** The files outlast the screen that wrote them, so no screen can answer for them. */
+const sweepSelfiesAtSignOut = async () => stateRegistry.register('SelfieCache', () => clearSelfieCache());
+
 /** In this order; each on its own, so that one that fails doesn't stop the others. */
 const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: loadFontsAsync, failure: 'Font loading failed:' },
@@ -71,6 +76,7 @@ const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: checkFirstLaunch, failure: DEFERRED_LINK_FAILURE },
   { run: preparePush, failure: '❌ [App] Error preparing push messages:' },
   { run: prepareDeviceKey, failure: '❌ [App] Error initializing device key:' },
+  { run: sweepSelfiesAtSignOut, failure: '❌ [App] Error registering the selfie cleanup:' },
   { run: refetchOnReconnect, failure: '❌ [App] Error watching the network:' },
 ];
 

@@ -6,3 +6,6 @@ export const canOpenLink = (address: string): Promise<boolean> => Linking.canOpe
 export const openLink = async (address: string): Promise<void> => {
   await Linking.openURL(address);
 };
+
+/** The app's page in the system's settings. */
+export const openAppSettings = (): Promise<void> => Linking.openSettings();

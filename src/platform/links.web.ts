@@ -7,3 +7,6 @@ export const canOpenLink = (address: string): Promise<boolean> =>
 export const openLink = async (address: string): Promise<void> => {
   await Linking.openURL(address);
 };
+
+/** A page can't open the browser's settings. */
+export const openAppSettings = (): Promise<void> => Promise.resolve();

@@ -4,6 +4,7 @@ import { useForm, useWatch } from 'react-hook-form';
 
 import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
+import { SessionNotStoredError } from '../../services/session/authErrors';
 import { describeResetFailure, describeSetupFailure } from '../../services/session/newPassword';
 import { logError } from '../../utils/logError';
 import { createPasswordSchema } from '../../utils/passwordRules';
@@ -14,6 +15,16 @@ import { useOneAtATime } from '../useOneAtATime';
 import { AuthFrame } from './AuthFrame';
 import { AuthWords } from './AuthWords';
 import { PasswordField } from './PasswordField';
+
+const RESET_WORDS = {
+  title: 'auth.setUpNewPassword',
+  confirmation: 'auth.reEnterPassword',
+  tooShort: 'auth.passwordRequirements',
+  submit: 'auth.confirm',
+  submitting: 'auth.confirm',
+  failed: 'auth.errorMessages.couldNotUpdatePassword',
+  describeFailure: describeResetFailure,
+} as const;
 
 /** The same form with other words: for the first password of an account, and for one in its place. */
 const WORDS = {
@@ -26,14 +37,11 @@ const WORDS = {
     failed: 'common.error',
     describeFailure: describeSetupFailure,
   },
-  reset: {
-    title: 'auth.setUpNewPassword',
-    confirmation: 'auth.reEnterPassword',
-    tooShort: 'auth.passwordRequirements',
-    submit: 'auth.confirm',
-    submitting: 'auth.confirm',
-    failed: 'auth.errorMessages.couldNotUpdatePassword',
-    describeFailure: describeResetFailure,
+  reset: RESET_WORDS,
+  profileReset: {
+    ...RESET_WORDS,
+    describeFailure: (error: unknown) =>
+      describeResetFailure(error) ?? 'Could not update your password. Please try again.',
   },
 } as const;
 
@@ -71,6 +79,8 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
       try {
         await onSubmit(password);
       } catch (error) {
+        // Also for somebody who has left: the old password no longer works.
+        if (error instanceof SessionNotStoredError) return showAppAlert(t('common.error'), error.message);
         logError(`[${name}]`, 'The password was not set', error);
         if (navigation.isFocused()) showAppAlert(t(words.failed), words.describeFailure(error));
       }

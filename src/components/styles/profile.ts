@@ -104,7 +104,7 @@ export const profileStyles = {
   'profile-container': page,
   'profile-header-gradient': {
     overflow: 'hidden',
-    paddingBottom: 50,
+    paddingBottom: 57,
     borderBottomLeftRadius: borderRadius.xl,
     borderBottomRightRadius: borderRadius.xl,
   },
@@ -152,7 +152,7 @@ export const profileStyles = {
   },
   'profile-member-id-new': memberLine,
   'profile-member-since-new': memberLine,
-  'profile-points-card-wrap': { width: '100%' },
+  'profile-points-card-wrap': { width: '100%', paddingHorizontal: 16 },
   'profile-quick-actions-new': { marginTop: spacing.md, paddingHorizontal: 20 },
   'profile-quick-actions-row': { ...row, gap: 10 },
   'profile-action-button': { ...quickAction, elevation: 8 },
@@ -178,6 +178,6 @@ export const profileStyles = {
   'profile-menu-description-text-warning': { ...description, color: '#FF9500' },
   'profile-menu-divider': { height: 1, backgroundColor: faintWhite },
   'profile-footer': { alignItems: 'center', gap: 12, paddingVertical: spacing.lg },
-  'profile-footer-text': { ...memberLine, textAlign: 'center' },
+  'profile-footer-text': { ...description, color: colors.text.secondary, textAlign: 'center' },
   'profile-footer-logo': logo,
 } satisfies NamedStyles;

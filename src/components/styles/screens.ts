@@ -127,7 +127,7 @@ export const screenStyles = {
   'debug-screen-scroll-content': { padding: 16 },
   'debug-screen-subtitle': { ...paragraph, marginBottom: 8 },
   'debug-screen-log-count': { ...paragraph, marginBottom: 16, color: colors.text.tertiary },
-  'debug-screen-actions': { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 20 },
+  'debug-screen-actions': { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginBottom: 20 },
   'debug-screen-button': {
     ...centred,
     flex: 1,

@@ -8,8 +8,8 @@ export type ProfileRoutes = {
   ProfilePreferences: undefined;
   SelfieManagement: undefined;
   ProfileResetEmailSent: { email: string; useCode?: boolean };
-  ProfileResetVerify: { token: string; email: string };
+  ProfileResetVerify: { token?: string; email?: string } | undefined;
   ProfileResetSetPassword: { user?: SessionUser } | undefined;
-  ProfileResetSuccess: undefined;
+  ProfileResetSuccess: { user?: SessionUser } | undefined;
   DebugDiagnostics: undefined;
 };

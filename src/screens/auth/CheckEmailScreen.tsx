@@ -17,7 +17,7 @@ import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
-import { explainEmailFailure } from './codeFailures';
+import { explainEmailFailure } from '../../services/session/codeFailures';
 import { OrDivider } from './OrDivider';
 import { useCodeCheck } from './useCodeCheck';
 import { useEmailDelivery } from './useEmailDelivery';

@@ -18,7 +18,7 @@ import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { smsReturnUrls, VERIFICATION_CODE_RULES } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import { explainSendFailure, explainSmsFailure } from './codeFailures';
+import { explainSendFailure, explainSmsFailure } from '../../services/session/codeFailures';
 import { useCodeCheck } from './useCodeCheck';
 import { verifiedSteps } from './verifiedSteps';
 import { WelcomeBack } from './WelcomeBack';

@@ -15,7 +15,7 @@ import { authService } from '../../services/session/authService';
 import { emailReturnUrls, phoneResetReturnUrls } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import { explainSendFailure } from './codeFailures';
+import { explainSendFailure } from '../../services/session/codeFailures';
 import { IdentifierField, useIdentifierForm } from './identifierForm';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'ForgotPassword'>;

@@ -5,7 +5,7 @@ import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { isProfileComplete } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
-import { DoneView } from './DoneView';
+import { DoneView } from '../../components/auth/DoneView';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'PasswordUpdated'>;
 

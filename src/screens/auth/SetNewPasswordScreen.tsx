@@ -3,6 +3,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { navigate } from '../../routing/navigationRef';
+import { afterNewPassword } from '../../services/session/authErrors';
 import { resetPassword } from '../../services/session/newPassword';
 import { useAuthStore } from '../../stores/AuthStore';
 
@@ -14,7 +15,7 @@ export function SetNewPasswordScreen({ route }: Props) {
 
   async function reset(password: string) {
     const user = await resetPassword(route.params.user, password, route.params.accessToken);
-    await storeUser(user);
+    await afterNewPassword(() => storeUser(user));
     // Also for somebody who went back meanwhile: they are signed in, and their code is spent.
     navigate('PasswordUpdated', { user });
   }

@@ -1,5 +1,5 @@
 import { useTranslation } from '../../i18n/i18n';
-import { DoneView } from './DoneView';
+import { DoneView } from '../../components/auth/DoneView';
 
 export function SignupSuccessScreen() {
   const { t } = useTranslation();

@@ -1,19 +1,13 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
 
-import cross from '../../../assets/images/cross.png';
-import { AuthFrame } from '../../components/auth/AuthFrame';
-import { AuthWords } from '../../components/auth/AuthWords';
-import { Button } from '../../components/Button';
+import { LinkFailedView, logLinkFailure } from '../../components/auth/LinkFailedView';
 import { Loading } from '../../components/Loading';
-import { colors, spacing } from '../../config/theme';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
-import { getApiErrorStatus } from '../../services/api/errors';
 import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { useAuthStore } from '../../stores/AuthStore';
-import { errorFacts, logError } from '../../utils/logError';
 import { verifyLink } from './linkVerification';
 import { useMoveOn } from './useMoveOn';
 import { WelcomeBack } from './WelcomeBack';
@@ -29,6 +23,7 @@ export const VerifyEmailScreen = (props: Props) => (
 );
 
 function LinkCheck({ navigation, route }: Props) {
+  const { t } = useTranslation();
   const { setUser } = useAuthStore();
   const [outcome, setOutcome] = useState<NextStep | 'failed'>();
   const { token = '', email = '', reset } = route.params ?? {};
@@ -41,7 +36,7 @@ function LinkCheck({ navigation, route }: Props) {
       ? verifyLink({ token, email, isReset: reset === true }, setUser)
       : Promise.reject(new Error('Missing token or email in URL/route parameters'));
     step.then(show, (error: unknown) => {
-      logFailure(error);
+      logLinkFailure('[VerifyEmail]', error);
       show('failed');
     });
     return () => {
@@ -54,38 +49,10 @@ function LinkCheck({ navigation, route }: Props) {
     else setOutcome('failed');
   });
 
-  if (outcome === 'failed') return <Failed onRetry={() => navigation.navigate('SignInSignUp')} />;
+  if (outcome === 'failed') {
+ const retry = () => navigation.navigate('SignInSignUp');
+ return <LinkFailedView action={t('auth.tryAgain')} onPress={retry} />;
+}
   if (outcome?.state === 'EXISTING_USER') return <WelcomeBack />;
   return <Loading color={colors.text.primary} />;
 }
-
-/** An old link is nothing to look into. */
-function logFailure(error: unknown) {
-  const status = getApiErrorStatus(error);
-  const isOld =
-    status === 401 || status === 403 || /expired|invalid/i.test(errorFacts(error).message);
-  if (isOld) console.log('[VerifyEmail] The link is expired or invalid');
-  else logError('[VerifyEmail]', 'Verification failed', error);
-}
-
-function Failed({ onRetry }: { onRetry: () => void }) {
-  const { t } = useTranslation();
-  return (
-    <AuthFrame hasBack={false} hasLogo={false} isCentred>
-      <View style={look.failure} role="alert">
-        <Image source={cross} style={look.cross} aria-hidden />
-        <AuthWords
-          isCentred
-          title={t('auth.verificationFailed')}
-          text={t('auth.verificationFailedMessage')}
-        />
-      </View>
-      <Button variant="light" title={t('auth.tryAgain')} onPress={onRetry} />
-    </AuthFrame>
-  );
-}
-
-const look = StyleSheet.create({
-  failure: { alignItems: 'center', gap: spacing.md },
-  cross: { width: 100, height: 100, marginBottom: spacing.md },
-});

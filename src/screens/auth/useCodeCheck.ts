@@ -8,7 +8,7 @@ import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { verifySignIn } from '../../services/session/verifySignIn';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import { type ExplainFailure, leavesCodeOpen } from './codeFailures';
+import { type ExplainFailure, leavesCodeOpen } from '../../services/session/codeFailures';
 import { useMoveOn } from './useMoveOn';
 
 /** The accepted code is seen before the screen changes. */

@@ -28,7 +28,7 @@ import { getProfileGaps, type SessionUser } from '../../services/session/session
 import { useAuthStore } from '../../stores/AuthStore';
 import { hasText } from '../../utils/text';
 import { ConsentFields } from './ConsentFields';
-import { showSaveFailure } from './showSaveFailure';
+import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useOnboardingUser } from './useOnboardingUser';
 
 type Props = ScreenProps<'CompleteProfile'>;

@@ -11,7 +11,7 @@ import { EMPTY_PREFERENCES, hasMetPerCategoryMinimum } from '../../services/onbo
 import { getProfileGaps } from '../../services/session/sessionUser';
 import { userService } from '../../services/user/userService';
 import { useAuthStore } from '../../stores/AuthStore';
-import { showSaveFailure } from './showSaveFailure';
+import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useOnboardingUser } from './useOnboardingUser';
 
 /** The second step: what somebody new is into. */

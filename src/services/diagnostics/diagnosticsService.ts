@@ -10,6 +10,7 @@ import {
 } from 'expo-device';
 
 import { STORAGE_KEYS } from '../../config/storageKeys';
+import { getAppVersion } from '../../platform/appVersion';
 import { readInstallReferrer } from '../../platform/installReferrer';
 import { InstallReferrerError } from '../../platform/installReferrer.types';
 import { storage } from '../../platform/storage';
@@ -33,7 +34,7 @@ const isoTime = (seconds: number) => new Date(seconds * 1000).toISOString();
 function withoutSecrets(this: UnknownRecord, name: string, value: unknown): unknown {
   if (isErrorLike(this[name])) return errorFacts(this[name]);
   if (typeof value !== 'string') return value;
-  return /token$/i.test(name) ? '***' : maskSecrets(value);
+  return /(token|password)$/i.test(name) ? '***' : maskSecrets(value);
 }
 
 /** What is kept of a logged value: of an error only its facts, of a text no secret. */
@@ -117,7 +118,7 @@ export class DiagnosticsService {
 
   getAppInfo() {
     return {
-      appVersion: Constants.expoConfig?.version ?? 'unknown',
+      appVersion: getAppVersion(),
       nativeBuildVersion: Application.nativeBuildVersion,
       runtimeVersion: Constants.expoRuntimeVersion,
       appOwnership: Constants.executionEnvironment,

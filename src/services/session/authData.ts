@@ -18,7 +18,7 @@ const AUTH_DATA_KEYS = [
 ];
 
 /** A refresh token of the back end is much longer: a shorter text is the rest of a broken write. */
-const SHORTEST_REFRESH_TOKEN = 50;
+export const SHORTEST_REFRESH_TOKEN = 50;
 
 /**
  * Ends the stored session: tokens, user and hand-offs. Rejects when a deletion failed, after trying

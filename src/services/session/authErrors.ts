@@ -1,3 +1,5 @@
+import { i18n } from '../../i18n/i18n';
+import { logError } from '../../utils/logError';
 import { isRecord } from '../../utils/record';
 import { ApiError, type ApiResponse, getApiErrorMessage } from '../api/errors';
 
@@ -30,4 +32,21 @@ export function handleError(error: unknown): ApiError {
     result.code = response.data.code;
   }
   return result;
+}
+
+/** The new password counts, but the phone holds no session for it. The message is for the visitor. */
+export class SessionNotStoredError extends Error {
+  constructor() {
+    super(i18n.t('auth.errorMessages.newSessionNotStored'));
+  }
+}
+
+/** Runs what follows a password that the back end has accepted: no failure there takes it back. */
+export async function afterNewPassword<T>(step: () => Promise<T>): Promise<T> {
+  try {
+    return await step();
+  } catch (error) {
+    logError('[AuthService] The session of the new password was not stored:', error);
+    throw new SessionNotStoredError();
+  }
 }

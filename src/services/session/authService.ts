@@ -30,7 +30,7 @@ import {
   toPair,
 } from './authAnswers';
 import { ensureAuthSchemaVersion } from './authData';
-import { handleError } from './authErrors';
+import { afterNewPassword, handleError } from './authErrors';
 import { type LoginIdentifiers, persistLastLoginIdentifier } from './lastLogin';
 import { personId, type SessionUser } from './sessionUser';
 import {
@@ -192,19 +192,21 @@ export class AuthService {
    * identifier is an e-mail address or a phone number. Tokens of the answer are stored; the caller
    * stores the user, or signs in when there were none.
    */
-  resetPasswordAfterMagicLink(
+  async resetPasswordAfterMagicLink(
     email: string,
     password: string,
     bearerToken?: string,
   ): Promise<{ user?: SessionUser; tokens?: TokenPair }> {
     const begun = currentSession();
-    return attempt(async () => {
+    const answer = await attempt(async () => {
       const url = '/api/auth/reset-password-after-magic-link';
       const body = await apiClient.post(url, { email, password }, bearer(bearerToken));
-      const answer = asRecord(unwrap(requireAccepted(body)));
-      const user = readUser(answer.user);
-      if (readTokens(answer.tokens).accessToken === undefined) return { user };
+      return asRecord(unwrap(requireAccepted(body)));
+    });
+    const user = readUser(answer.user);
+    if (readTokens(answer.tokens).accessToken === undefined) return { user };
 
+    return afterNewPassword(async () => {
       const stored = await readAccessToken();
       const isOwn = stored !== null && isSamePerson(bearerToken ?? stored, stored);
       await this.makeRoomFor(answer, isOwn, begun);

@@ -1,21 +1,20 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { i18n } from '../../i18n/i18n';
-import type { TextKey } from '../../i18n/textKeys';
 import { storage } from '../../platform/storage';
 import { isRecord } from '../../utils/record';
 import { apiClient } from '../api/apiClient';
 import { getApiErrorMessage, getApiErrorStatus } from '../api/errors';
 import { readUser } from './authAnswers';
+import { afterNewPassword, SessionNotStoredError } from './authErrors';
 import { authService } from './authService';
 import { persistLastLoginIdentifier } from './lastLogin';
 import { mergeSessionUser, type SessionUser } from './sessionUser';
 
-/** No call failed, and yet there is no new password or no session. The message is for the visitor. */
-class NewPasswordError extends Error {
-  constructor(text: TextKey) {
-    super(i18n.t(text));
-  }
-}
+/** The password can't even be sent. The message is for the visitor. */
+export class NewPasswordError extends Error {}
+
+const isOurs = (error: unknown): error is Error =>
+  error instanceof NewPasswordError || error instanceof SessionNotStoredError;
 
 const isEmail = (identifier: string) => identifier.includes('@');
 const isPhone = (identifier: string | undefined): identifier is string =>
@@ -40,13 +39,14 @@ export async function resetPassword(
   const { email = '', phoneNumber } = user;
   const byPhone = !isEmail(email) && isPhone(phoneNumber);
   const identifier = byPhone ? phoneNumber : email;
-  if (identifier === '') throw new NewPasswordError('auth.errorMessages.noIdentifierForReset');
+  if (identifier === '') throw new NewPasswordError(i18n.t('auth.errorMessages.noIdentifierForReset'));
 
   const { tokens } = await authService.resetPasswordAfterMagicLink(
     identifier,
     password,
     accessToken,
   );
+  return afterNewPassword(async () => {
   let updated: SessionUser = { ...user, hasPassword: true };
   if (!tokens || tokens.refreshToken === '') {
     const answer = byPhone
@@ -55,15 +55,16 @@ export async function resetPassword(
     updated = readUser(answer.user) ?? updated;
   }
   if ((await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN)) === null) {
-    throw new NewPasswordError('auth.errorMessages.newSessionNotStored');
+    throw new Error('There is no refresh token');
   }
   await rememberIdentifier(identifier, updated);
   return updated;
+});
 }
 
 /** What went wrong with a reset; nothing when there is no more to say than that it failed. */
 export function describeResetFailure(error: unknown): string | undefined {
-  if (error instanceof NewPasswordError) return error.message;
+  if (isOurs(error)) return error.message;
   switch (getApiErrorStatus(error)) {
     case undefined:
       return i18n.t('auth.errorMessages.connectionIssue');
@@ -88,7 +89,7 @@ export function describeResetFailure(error: unknown): string | undefined {
 /** What went wrong with a first password: what the back end says, where it said something. */
 export function describeSetupFailure(error: unknown): string {
   const hadNoAnswer = getApiErrorStatus(error) === undefined;
-  return hadNoAnswer && !(error instanceof NewPasswordError)
+  return hadNoAnswer && !isOurs(error)
     ? i18n.t('auth.errorMessages.connectionIssue')
     : getApiErrorMessage(error, i18n.t('errors.unknownError'));
 }
@@ -103,7 +104,7 @@ export async function setUpPassword(
   accessToken?: string,
 ): Promise<SessionUser> {
   const identifier = isPhone(user.phoneNumber) ? user.phoneNumber : user.email;
-  if (identifier === '') throw new NewPasswordError('auth.errorMessages.noIdentifierForSetup');
+  if (identifier === '') throw new NewPasswordError(i18n.t('auth.errorMessages.noIdentifierForSetup'));
 
   const answer = await authService.setupPassword(
     { email: identifier, password, acceptPrivacy: true, acceptTerms: true },
@@ -113,7 +114,7 @@ export async function setUpPassword(
     ? await authService.persistCognitoTokens(answer.tokens)
     : undefined;
   if (!tokens || tokens.refreshToken === '') {
-    throw new NewPasswordError('auth.errorMessages.newSessionNotStored');
+    throw new SessionNotStoredError();
   }
 
   const confirmed: SessionUser = {

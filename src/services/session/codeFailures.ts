@@ -1,5 +1,5 @@
 import type { TextKey } from '../../i18n/textKeys';
-import { getApiErrorMessage, getApiErrorStatus, isRefusal } from '../../services/api/errors';
+import { getApiErrorMessage, getApiErrorStatus, isRefusal } from '../api/errors';
 
 /** Why a code wasn't accepted, as the text to show. */
 export type ExplainFailure = (error: unknown) => TextKey;

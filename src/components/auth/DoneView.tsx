@@ -1,14 +1,21 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { AuthFrame } from '../../components/auth/AuthFrame';
-import { SecurityCheck } from '../../components/auth/SecurityCheck';
-import { styles } from '../../components/styles/styles';
+import { AuthFrame } from './AuthFrame';
+import { SecurityCheck } from './SecurityCheck';
+import { styles } from '../styles/styles';
 import { spacing, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 
+interface DoneViewProps {
+  title: string;
+  /** Without it, the words say that the app is open now. */
+  text?: string;
+  bottom?: ReactNode;
+}
+
 /** A step of the account is done. */
-export function DoneView({ title, bottom }: { title: string; bottom?: ReactNode }) {
+export function DoneView({ title, text, bottom }: DoneViewProps) {
   const { t } = useTranslation();
   return (
     <AuthFrame
@@ -23,7 +30,7 @@ export function DoneView({ title, bottom }: { title: string; bottom?: ReactNode 
           {title}
         </Text>
         <Text style={[styles['text-body'], styles['text-center']]}>
-          {t('auth.youMayNowBrowseApp')}
+          {text ?? t('auth.youMayNowBrowseApp')}
         </Text>
       </View>
     </AuthFrame>

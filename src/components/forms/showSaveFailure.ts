@@ -1,4 +1,4 @@
-import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { showAppAlert } from '../dialogs/AppAlert';
 import { i18n } from '../../i18n/i18n';
 import { getApiErrorMessage } from '../../services/api/errors';
 import { logError } from '../../utils/logError';

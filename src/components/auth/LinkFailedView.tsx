@@ -1,0 +1,42 @@
+import { Image, StyleSheet, View } from 'react-native';
+
+import cross from '../../../assets/images/cross.png';
+import { spacing } from '../../config/theme';
+import { useTranslation } from '../../i18n/i18n';
+import { getApiErrorStatus } from '../../services/api/errors';
+import { errorFacts, logError } from '../../utils/logError';
+import { Button } from '../Button';
+import { AuthFrame } from './AuthFrame';
+import { AuthWords } from './AuthWords';
+
+/** An old link is nothing to look into. */
+export function logLinkFailure(tag: string, error: unknown): void {
+  const status = getApiErrorStatus(error);
+  const isOld =
+    status === 401 || status === 403 || /expired|invalid/i.test(errorFacts(error).message);
+  if (isOld) console.log(`${tag} The link is expired or invalid`);
+  else logError(tag, 'Verification failed', error);
+}
+
+/** The link of an e-mail proved nothing. `action` names the one way on. */
+export function LinkFailedView({ action, onPress }: { action: string; onPress: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <AuthFrame hasBack={false} hasLogo={false} isCentred>
+      <View style={look.failure} role="alert">
+        <Image source={cross} style={look.cross} aria-hidden />
+        <AuthWords
+          isCentred
+          title={t('auth.verificationFailed')}
+          text={t('auth.verificationFailedMessage')}
+        />
+      </View>
+      <Button variant="light" title={action} onPress={onPress} />
+    </AuthFrame>
+  );
+}
+
+const look = StyleSheet.create({
+  failure: { alignItems: 'center', gap: spacing.md },
+  cross: { width: 100, height: 100, marginBottom: spacing.md },
+});

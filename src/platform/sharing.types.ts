@@ -1,0 +1,6 @@
+/** The system's share sheet. Closing it without a choice is no failure. */
+export interface Sharing {
+  shareText(title: string, text: string): Promise<void>;
+  canShareFiles(): Promise<boolean>;
+  shareTextFile(title: string, fileName: string, text: string): Promise<void>;
+}

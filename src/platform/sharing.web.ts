@@ -1,0 +1,20 @@
+import type { Sharing } from './sharing.types';
+
+/** A browser shares texts where it has a sheet for that. A file is a download. */
+export const sharing: Sharing = {
+  async shareText(title, text) {
+    try {
+      await navigator.share({ title, text });
+    } catch (error) {
+      if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
+    }
+  },
+
+  canShareFiles: async () => true,
+
+  async shareTextFile(_title, download, text) {
+    const href = URL.createObjectURL(new Blob([text], { type: 'text/plain' }));
+    Object.assign(document.createElement('a'), { href, download }).click();
+    URL.revokeObjectURL(href);
+  },
+};

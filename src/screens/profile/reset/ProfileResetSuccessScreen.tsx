@@ -1,0 +1,32 @@
+import { useEffect, useRef } from 'react';
+
+import { DoneView } from '../../../components/auth/DoneView';
+import { Button } from '../../../components/Button';
+import { useTranslation } from '../../../i18n/i18n';
+import { useBackKey } from '../../../platform/useBackKey';
+import type { ScreenProps } from '../../../routing/appRoutes';
+import { PROFILE_TAB, useBackToProfile } from './useBackToProfile';
+
+/** Ends the reset. Only the profile is left beneath it. */
+export function ProfileResetSuccessScreen({ navigation, route }: ScreenProps<'ProfileResetSuccess'>) {
+  const { t } = useTranslation();
+  const backToProfile = useBackToProfile();
+  useBackKey(backToProfile);
+
+  const { key, name } = route;
+  const hasArrived = useRef(false);
+  useEffect(() => {
+    if (hasArrived.current) return;
+    hasArrived.current = true;
+    // Under its own key this screen stays as it is.
+    navigation.reset({ index: 1, routes: [PROFILE_TAB, { key, name }] });
+  }, [navigation, key, name]);
+
+  return (
+    <DoneView
+      title={t('auth.passwordUpdated')}
+      text={t('profile.passwordSuccessfullyUpdated')}
+      bottom={<Button variant="light" title={t('profile.backToProfile')} onPress={backToProfile} />}
+    />
+  );
+}

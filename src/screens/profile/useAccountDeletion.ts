@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { i18n } from '../../i18n/i18n';
+import { systemDialog } from '../../platform/systemDialog';
+import { getApiErrorMessage } from '../../services/api/errors';
+import { currentSession, hasDecidedSince } from '../../services/session/storedSession';
+import { userService } from '../../services/user/userService';
+import { useAuthStore } from '../../stores/AuthStore';
+import { logError } from '../../utils/logError';
+
+/**
+ * Asks, deletes, tells, and signs out. The sign-out is what clears the phone, so it also runs when
+ * the screen goes before the visitor has read the notice: left by hand, or with the dead session.
+ */
+export function useAccountDeletion() {
+  const { logout } = useAuthStore();
+  const { isBusy, run } = useOneAtATime();
+  const [dialog, setDialog] = useState<'confirmation' | 'deleted'>();
+  const isOpen = useRef(true);
+  /** The session whose account is gone. */
+  const deletedIn = useRef<number>(undefined);
+
+  const [signOut] = useState(() => () => {
+    const session = deletedIn.current;
+    deletedIn.current = undefined;
+    if (session !== undefined && !hasDecidedSince(session)) void logout();
+  });
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      signOut();
+    };
+  }, [signOut]);
+
+  async function deleteAccount() {
+    const session = currentSession();
+    try {
+      await userService.deleteAccount();
+    } catch (error) {
+      logError('[DeleteAccount]', 'Deletion failed', error);
+      setDialog(undefined);
+      const reason = getApiErrorMessage(error, 'Failed to delete account');
+      return systemDialog.tell('', `${i18n.t('common.error')}: ${reason}`);
+    }
+    if (hasDecidedSince(session)) return;
+    deletedIn.current = session;
+    if (isOpen.current) return setDialog('deleted');
+    signOut();
+    showAppAlert(i18n.t('profile.accountDeleted'), i18n.t('profile.accountDeletedMessage'));
+  }
+
+  return {
+    dialog,
+    isDeleting: isBusy,
+    ask: () => setDialog('confirmation'),
+    /** A deletion that is under way goes on. */
+    cancel: () => setDialog(undefined),
+    confirm: () => void run(deleteAccount),
+    finish() {
+      setDialog(undefined);
+      signOut();
+    },
+  };
+}

@@ -1,0 +1,111 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useOneAtATime } from '../../components/useOneAtATime';
+import { useOnForeground } from '../../platform/foreground';
+import { openAppSettings } from '../../platform/links';
+import { pushNotificationService as push } from '../../services/push/pushNotificationService';
+import type { SessionUser } from '../../services/session/sessionUser';
+import { currentSession, isCurrentSession } from '../../services/session/storedSession';
+import { userService } from '../../services/user/userService';
+import { logError } from '../../utils/logError';
+import { isFilled } from '../../utils/text';
+import { useChangeUser } from './useChangeUser';
+
+/** Messages are on when the account wants them and the phone allows them. */
+export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: SessionUser) {
+  const { showChange, storeChange } = useChangeUser();
+  const { run } = useOneAtATime();
+  /** Unknown until the phone has answered: no warning flashes up meanwhile. */
+  const [isPermitted, setPermitted] = useState<boolean>();
+  /** A switch-on waits for the visitor to allow notifications in the system's settings. */
+  const awaitsSettings = useRef(false);
+
+  async function sendOptIn(id: string, optIn: boolean, session: number) {
+    if (!isCurrentSession(session)) return;
+    await userService.updateNotificationOptIn(id, optIn);
+    // The account has it; the next session check brings it to a phone that failed to note it.
+    await storeChange({ notificationOptIn: optIn }).catch((error: unknown) =>
+      logError('[Profile] Failed to store the opt-in:', error),
+    );
+  }
+
+  /** False when the phone gives no token. */
+  async function enable(id: string): Promise<boolean> {
+    const session = currentSession();
+    const token = await push.getFCMToken();
+    if (token === null || !isCurrentSession(session)) return false;
+    await push.registerTokenOnBackend(token);
+    await sendOptIn(id, true, session);
+    return true;
+  }
+
+  function waitForSettings() {
+    awaitsSettings.current = true;
+    push.markPendingSettingsEnable();
+    setPermitted(false);
+  }
+
+  async function switchOn(id: string) {
+    if (awaitsSettings.current || (await push.isPermissionDenied())) {
+      waitForSettings();
+      return openAppSettings();
+    }
+    showChange({ notificationOptIn: true });
+    if (await enable(id)) return setPermitted(true);
+    waitForSettings();
+    showChange({ notificationOptIn });
+  }
+
+  async function switchOff(id: string) {
+    const session = currentSession();
+    showChange({ notificationOptIn: false });
+    await push.unregisterToken();
+    await sendOptIn(id, false, session);
+  }
+
+  const toggle = (isOn: boolean) =>
+    run(async () => {
+      if (!isFilled(contactId)) return;
+      try {
+        await (isOn ? switchOn(contactId) : switchOff(contactId));
+      } catch (error) {
+        logError('[Profile] Notification toggle failed:', error);
+        showChange({ notificationOptIn });
+      }
+    });
+
+  async function readPermission(): Promise<boolean> {
+    const answer = await push.checkPermissionStatus();
+    setPermitted(answer);
+    return answer;
+  }
+
+  async function recheckNotificationPermission() {
+    if (!(await readPermission()) || !awaitsSettings.current || !isFilled(contactId)) return;
+    awaitsSettings.current = false;
+    // The switch stays off, which says enough.
+    await enable(contactId).catch(() => undefined);
+  }
+
+  const isFocused = useIsFocused();
+  const recheck = useEffectEvent(() => void recheckNotificationPermission());
+  useEffect(() => {
+    if (isFocused) recheck();
+  }, [isFocused]);
+  useOnForeground(() => void recheckNotificationPermission());
+
+  return {
+    isOn: notificationOptIn === true && isPermitted === true,
+    isBlocked: isPermitted === false,
+    toggle,
+    readPermission,
+    /** The app itself turns messages on when the visitor returns with the permission. */
+    openSettings() {
+      push.markPendingSettingsEnable();
+      openAppSettings().catch((error: unknown) => logError('[Profile] Failed to open the settings:', error));
+    },
+  };
+}
+
+export type NotificationSwitch = ReturnType<typeof useNotificationSwitch>;

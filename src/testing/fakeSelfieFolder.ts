@@ -1,0 +1,15 @@
+import type { SelfieFolder } from '../platform/selfieFolder.types';
+
+/** The names of all copies of a selfie that exist. */
+export const selfieFiles = new Set<string>();
+
+/** Stands for `platform/selfieFolder` in all unit tests. */
+export const selfieFolder: SelfieFolder = {
+  find: async (name) => (selfieFiles.has(name) ? `file:///${name}` : null),
+  write: async (name) => {
+    selfieFiles.add(name);
+    return `file:///${name}`;
+  },
+  list: async () => [...selfieFiles],
+  delete: async (name) => void selfieFiles.delete(name),
+};
