@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test';
 
-import { addCamera, button, expectHeading, field, pick, shutter, takeSelfie } from './onboarding.ts';
+import {
+  addCamera,
+  button,
+  expectHeading,
+  field,
+  pick,
+  shutter,
+  takeSelfie,
+} from './onboarding.ts';
 import { openSignedIn, signOut, storedKeys } from './signIn.ts';
 import { expect, readyMadeVisitor as mei, test } from './test.ts';
 
@@ -10,7 +18,8 @@ const profile = (page: Page) => page.getByTestId('profile-screen');
 const choose = (page: Page, name: string) => profile(page).getByRole('button', { name }).click();
 const answer = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
-const avatar = (page: Page) => profile(page).getByRole('button', { name: 'Update Photo' }).locator('img');
+const avatar = (page: Page) =>
+  profile(page).getByRole('button', { name: 'Update Photo' }).locator('img');
 
 async function openProfile(page: Page) {
   await openSignedIn(page);
@@ -40,7 +49,9 @@ async function expectNothingOfMei(page: Page) {
   await expect(page.getByTestId('auth-next-button')).toBeVisible();
   expect(await selfieFiles(page)).toEqual([]);
   const { secure, plain } = await storedKeys(page);
-  const personal = [...secure, ...plain].filter((key) => /token|user|owner|ticket|voucher|login/i.test(key));
+  const personal = [...secure, ...plain].filter((key) =>
+    /token|user|owner|ticket|voucher|login/i.test(key),
+  );
   expect(personal.filter((key) => key !== 'last_login_identifier')).toEqual([]);
 }
 
@@ -85,19 +96,30 @@ test('names, answers, interests and language are there after a reload', async ({
   await expect(page.getByTestId('country-picker')).toContainText('Hong Kong');
 });
 
-test('messages are switched off and on, and a failed switch rolls back', async ({ page, sandbox }) => {
+test('messages are switched off and on, and a failed switch rolls back', async ({
+  page,
+  sandbox,
+}) => {
   const messages = page.getByRole('switch', { name: 'Notifications' });
   const flip = async () => {
     const sent = page.waitForResponse('**/notification-opt-in');
     await messages.click();
     await sent;
   };
-  await openProfile(page);
+  // Home asks once for the permission, a moment after it shows.
+  const asked = page.waitForResponse('**/notification-opt-in');
+  await openSignedIn(page);
+  await asked;
+  await page.getByTestId('tab-profile').click();
   await expect(messages).toBeChecked();
 
-  await sandbox.misbehave({ kind: 'refuse', path: '/api/user-service/enduser', method: 'PUT', times: 1 });
+  await sandbox.misbehave({
+    kind: 'refuse',
+    path: `/api/user-service/enduser/${mei._sfId}/notification`,
+  });
   await flip();
   await expect(messages).toBeChecked();
+  await sandbox.behave();
 
   await flip();
   expect((await recordOfMei(page)).notificationOptIn).toBe(false);
@@ -123,7 +145,10 @@ test('a new selfie shows after its processing, and a deleted one is gone', async
   await expect.poll(() => selfieFiles(page)).toEqual([`${mei._sfId}_v2_256.jpg`]);
 
   const tapMessage = (screen: string) =>
-    page.evaluate((screen) => window.dispatchEvent(new CustomEvent('push-tap', { detail: { screen } })), screen);
+    page.evaluate(
+      (screen) => window.dispatchEvent(new CustomEvent('push-tap', { detail: { screen } })),
+      screen,
+    );
   await tapMessage('SelfieManagement');
   await button(page, 'Delete Photo').click();
   await answer(page, 'Delete');

@@ -66,7 +66,8 @@ async function prepareDeviceKey(): Promise<void> {
 const refetchOnReconnect = async () => onlineManager.setEventListener(watchNetwork);
 
 /** The files outlast the screen that wrote them, so no screen can answer for them. */
-const sweepSelfiesAtSignOut = async () => stateRegistry.register('SelfieCache', () => clearSelfieCache());
+const sweepSelfiesAtSignOut = async () =>
+  stateRegistry.register('SelfieCache', () => clearSelfieCache());
 
 /** In this order; each on its own, so that one that fails doesn't stop the others. */
 const STEPS: { run: () => Promise<unknown>; failure: string }[] = [

@@ -62,7 +62,10 @@ export const ENV = {
   SEATSIO_REGION: setting(process.env.EXPO_PUBLIC_SEATSIO_REGION, ''),
   TOPUP_EVENT_ID: setting(process.env.EXPO_PUBLIC_TOPUP_EVENT_ID, '24'),
   SHOW_DEBUG_INFO: process.env.EXPO_PUBLIC_SHOW_DEBUG_INFO === 'true',
-  DEBUG_EXPORT_EMAIL: setting(process.env.EXPO_PUBLIC_DEBUG_EXPORT_EMAIL, 'support@veltrim.example'),
+  DEBUG_EXPORT_EMAIL: setting(
+    process.env.EXPO_PUBLIC_DEBUG_EXPORT_EMAIL,
+    'support@veltrim.example',
+  ),
   PARTNER_SIGN_UP_URL: setting(
     process.env.EXPO_PUBLIC_PARTNER_SIGN_UP_URL,
     'https://www.veltrim.example/exhibitors/sign-up',

@@ -78,6 +78,8 @@ async function leaveNothing(session: number, set: SetSession): Promise<void> {
   // Until a sweep is through, the phone must know whose data it still holds.
   const entries = [
     STORAGE_KEYS.PENDING_COOKIE_CONSENT,
+    // Left by an unregistration that failed, it would turn messages on for the next visitor.
+    STORAGE_KEYS.FCM_TOKEN,
     ...(isSwept ? [STORAGE_KEYS.DATA_OWNER] : []),
   ];
   await changeStoredSession(session, () => deleteEntries(entries));

@@ -80,7 +80,8 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
         await onSubmit(password);
       } catch (error) {
         // Also for somebody who has left: the old password no longer works.
-        if (error instanceof SessionNotStoredError) return showAppAlert(t('common.error'), error.message);
+        if (error instanceof SessionNotStoredError)
+          return showAppAlert(t('common.error'), error.message);
         logError(`[${name}]`, 'The password was not set', error);
         if (navigation.isFocused()) showAppAlert(t(words.failed), words.describeFailure(error));
       }

@@ -121,7 +121,12 @@ export const accountStyles = {
     lineHeight: lineHeight.xl,
     color: colors.text.primary,
   },
-  'language-option-circle': { ...circle(20), marginRight: 2, borderWidth: 1.5, borderColor: colors.text.muted },
+  'language-option-circle': {
+    ...circle(20),
+    marginRight: 2,
+    borderWidth: 1.5,
+    borderColor: colors.text.muted,
+  },
   'language-option-divider': { height: 1, backgroundColor: faintWhite },
   'language-screen-footer': footer,
 

@@ -50,9 +50,9 @@ function LinkCheck({ navigation, route }: Props) {
   });
 
   if (outcome === 'failed') {
- const retry = () => navigation.navigate('SignInSignUp');
- return <LinkFailedView action={t('auth.tryAgain')} onPress={retry} />;
-}
+    const retry = () => navigation.navigate('SignInSignUp');
+    return <LinkFailedView action={t('auth.tryAgain')} onPress={retry} />;
+  }
   if (outcome?.state === 'EXISTING_USER') return <WelcomeBack />;
   return <Loading color={colors.text.primary} />;
 }

@@ -21,7 +21,11 @@ import { styles } from '../../components/styles/styles';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { type Demographics, readDemographics, storedDemographics } from '../../services/onboarding/demographics';
+import {
+  type Demographics,
+  readDemographics,
+  storedDemographics,
+} from '../../services/onboarding/demographics';
 import { saveAccount } from '../../services/profile/saveAccount';
 import type { SessionUser } from '../../services/session/sessionUser';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -37,10 +41,18 @@ export function AccountInformationScreen() {
   const stored = useQuery(storedDemographics(user?._sfId));
 
   return (
-    <BaseScreen withPadding={false} style={styles['screen-account-info-container']} testID="account-screen">
+    <BaseScreen
+      withPadding={false}
+      style={styles['screen-account-info-container']}
+      testID="account-screen"
+    >
       <ScreenHeader title={t('profile.accountInformation')} />
-      {stored.isLoading && <Loading message={t('common.loading')} style={styles['screen-account-info-container']} />}
-      {!stored.isLoading && user && <AccountForm key={user._sfId} user={user} loaded={stored.data ?? readDemographics()} />}
+      {stored.isLoading && (
+        <Loading message={t('common.loading')} style={styles['screen-account-info-container']} />
+      )}
+      {!stored.isLoading && user && (
+        <AccountForm key={user._sfId} user={user} loaded={stored.data ?? readDemographics()} />
+      )}
     </BaseScreen>
   );
 }
@@ -77,8 +89,14 @@ function AccountForm({ user, loaded }: { user: SessionUser; loaded: Demographics
         <View style={styles['screen-account-info-form']}>
           <Field {...inputs.firstName} />
           <Field {...inputs.lastName} />
-          <Field {...inputs.email} rightIcon={hasText(details.email) ? <FilledBadge /> : undefined} />
-          <Field {...inputs.phone} rightIcon={hasText(details.phone) ? <FilledBadge /> : undefined} />
+          <Field
+            {...inputs.email}
+            rightIcon={hasText(details.email) ? <FilledBadge /> : undefined}
+          />
+          <Field
+            {...inputs.phone}
+            rightIcon={hasText(details.phone) ? <FilledBadge /> : undefined}
+          />
           <DemographicFields variant="dark" answers={answers} onChange={setAnswers} />
         </View>
         <Button
@@ -112,7 +130,9 @@ function Photo({ user }: { user: SessionUser }) {
   return (
     <View style={styles['screen-account-info-photo-container']}>
       <SelfieButton size={size} glyphSize={0.43 * size} uri={selfieUrl} isLoading={isLoading} />
-      <Text style={styles['screen-account-info-photo-hint']}>{t('profile.photoVerifyIdentity')}</Text>
+      <Text style={styles['screen-account-info-photo-hint']}>
+        {t('profile.photoVerifyIdentity')}
+      </Text>
     </View>
   );
 }

@@ -41,7 +41,13 @@ export function CustomSwitch({ value, onValueChange, disabled = false, label }: 
 }
 
 const look = StyleSheet.create({
-  track: { width: 52, height: 32, justifyContent: 'center', borderRadius: 16, backgroundColor: '#3E3E3E' },
+  track: {
+    width: 52,
+    height: 32,
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: '#3E3E3E',
+  },
   on: { backgroundColor: '#05A312' },
   disabled: { opacity: 0.5 },
   knob: {

@@ -68,10 +68,17 @@ function Reasons() {
                 role="checkbox"
                 aria-checked={isChosen}
               >
-                <View style={[styles['delete-account-checkbox'], isChosen && styles['delete-account-checkbox-checked']]}>
+                <View
+                  style={[
+                    styles['delete-account-checkbox'],
+                    isChosen && styles['delete-account-checkbox-checked'],
+                  ]}
+                >
                   {isChosen && <Icon name="checkmark" size={16} color={colors.text.inverse} />}
                 </View>
-                <Text style={styles['delete-account-reason-text']}>{t(`profile.deleteReasons.${reason}`)}</Text>
+                <Text style={styles['delete-account-reason-text']}>
+                  {t(`profile.deleteReasons.${reason}`)}
+                </Text>
               </Touchable>
             </Fragment>
           );
@@ -103,7 +110,12 @@ interface DeleteConfirmationModalProps {
   onCancel: () => void;
 }
 
-function DeleteConfirmationModal({ visible, isDeleting, onConfirm, onCancel }: DeleteConfirmationModalProps) {
+function DeleteConfirmationModal({
+  visible,
+  isDeleting,
+  onConfirm,
+  onCancel,
+}: DeleteConfirmationModalProps) {
   const { t } = useTranslation();
   return (
     <Dialog
@@ -112,8 +124,17 @@ function DeleteConfirmationModal({ visible, isDeleting, onConfirm, onCancel }: D
       onRequestClose={onCancel}
       buttons={
         <>
-          <DialogButton title={t(isDeleting ? 'common.deleting' : 'profile.deleteAccount')} onPress={onConfirm} disabled={isDeleting} />
-          <DialogButton outlined title={t('common.cancel')} onPress={onCancel} disabled={isDeleting} />
+          <DialogButton
+            title={t(isDeleting ? 'common.deleting' : 'profile.deleteAccount')}
+            onPress={onConfirm}
+            disabled={isDeleting}
+          />
+          <DialogButton
+            outlined
+            title={t('common.cancel')}
+            onPress={onCancel}
+            disabled={isDeleting}
+          />
         </>
       }
     >

@@ -23,14 +23,33 @@ export function LanguageScreen({ navigation }: ScreenProps<'Language'>) {
   return (
     <BaseScreen withPadding={false} style={styles['language-screen-container']}>
       <ScreenHeader title={t('profile.language')} />
-      <ScrollView style={styles['language-screen-scroll']} contentContainerStyle={styles['language-screen-scroll-content']}>
-        <View style={styles['language-options-list']} role="radiogroup" aria-label={t('profile.language')}>
+      <ScrollView
+        style={styles['language-screen-scroll']}
+        contentContainerStyle={styles['language-screen-scroll-content']}
+      >
+        <View
+          style={styles['language-options-list']}
+          role="radiogroup"
+          aria-label={t('profile.language')}
+        >
           {SUPPORTED_LANGUAGES.map(({ code, nativeLabel }) => {
             const isCurrent = code === i18n.language;
             return (
-              <Touchable key={code} style={styles['language-option-item']} onPress={() => void select(code)} role="radio" aria-checked={isCurrent}>
+              <Touchable
+                key={code}
+                style={styles['language-option-item']}
+                onPress={() => void select(code)}
+                role="radio"
+                aria-checked={isCurrent}
+              >
                 <View style={styles['language-option-content']}>
-                  <Text style={styles[isCurrent ? 'language-option-label-selected' : 'language-option-label']}>{nativeLabel}</Text>
+                  <Text
+                    style={
+                      styles[isCurrent ? 'language-option-label-selected' : 'language-option-label']
+                    }
+                  >
+                    {nativeLabel}
+                  </Text>
                   {isCurrent ? (
                     <Icon name="checkmark-circle" size={24} color={colors.text.primary} />
                   ) : (

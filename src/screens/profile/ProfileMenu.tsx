@@ -1,7 +1,11 @@
 import { Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { type ActionIconProps, FavouritesHeartIcon, WishlistIcon } from '../../components/actionIcons';
+import {
+  type ActionIconProps,
+  FavouritesHeartIcon,
+  WishlistIcon,
+} from '../../components/actionIcons';
 import { TextAction } from '../../components/auth/TextAction';
 import { ProfileIcon } from '../../components/icons';
 import { contactSupport } from '../../components/contactSupport';
@@ -26,22 +30,64 @@ interface ProfileMenuProps {
   onSignOut: () => void;
 }
 
-export function ProfileMenu({ notifications, isSendingReset, onResetPassword, onSignOut }: ProfileMenuProps) {
+export function ProfileMenu({
+  notifications,
+  isSendingReset,
+  onResetPassword,
+  onSignOut,
+}: ProfileMenuProps) {
   const { t, i18n } = useTranslation();
   const language = SUPPORTED_LANGUAGES.find(({ code }) => code === i18n.language);
 
   return (
     <>
       <View style={styles['profile-menu-section-new']}>
-        <ProfileMenuItem showArrow IconComponent={ProfileIcon} label={t('profile.accountInformation')} onPress={() => navigate('AccountInformation')} />
-        <ProfileMenuItem showArrow icon="checkmark-circle" label={t('profile.myPreferences')} onPress={() => navigate('ProfilePreferences')} />
-        <ProfileMenuItem showArrow IconComponent={WishlistIcon} label={t('profile.myWishlist')} onPress={() => navigate('WishlistLanding')} />
-        <ProfileMenuItem showArrow IconComponent={FavouritesHeartIcon} label={t('profile.myFavourites')} onPress={() => navigate('MyFavourites')} />
-        <ProfileMenuItem showArrow icon="language" label={t('profile.language')} value={language?.nativeLabel ?? 'English'} onPress={() => navigate('Language')} />
+        <ProfileMenuItem
+          showArrow
+          IconComponent={ProfileIcon}
+          label={t('profile.accountInformation')}
+          onPress={() => navigate('AccountInformation')}
+        />
+        <ProfileMenuItem
+          showArrow
+          icon="checkmark-circle"
+          label={t('profile.myPreferences')}
+          onPress={() => navigate('ProfilePreferences')}
+        />
+        <ProfileMenuItem
+          showArrow
+          IconComponent={WishlistIcon}
+          label={t('profile.myWishlist')}
+          onPress={() => navigate('WishlistLanding')}
+        />
+        <ProfileMenuItem
+          showArrow
+          IconComponent={FavouritesHeartIcon}
+          label={t('profile.myFavourites')}
+          onPress={() => navigate('MyFavourites')}
+        />
+        <ProfileMenuItem
+          showArrow
+          icon="language"
+          label={t('profile.language')}
+          value={language?.nativeLabel ?? 'English'}
+          onPress={() => navigate('Language')}
+        />
         {TUTORIAL_ENABLED && (
-          <ProfileMenuItem showArrow icon="information-circle-outline" label={t('profile.tutorial')} onPress={() => navigate('HomeScreen', { startTutorial: true })} />
+          <ProfileMenuItem
+            showArrow
+            icon="information-circle-outline"
+            label={t('profile.tutorial')}
+            onPress={() => navigate('HomeScreen', { startTutorial: true })}
+          />
         )}
-        <ProfileMenuItem showArrow icon="sync" label={t('profile.resetPassword')} onPress={onResetPassword} disabled={isSendingReset} />
+        <ProfileMenuItem
+          showArrow
+          icon="sync"
+          label={t('profile.resetPassword')}
+          onPress={onResetPassword}
+          disabled={isSendingReset}
+        />
         <ProfileMenuItem
           showSwitch
           icon="notifications"
@@ -51,20 +97,35 @@ export function ProfileMenu({ notifications, isSendingReset, onResetPassword, on
           description={t('profile.notificationsDescription')}
           descriptionNode={
             notifications.isBlocked ? (
-              <TextLink style={styles['profile-menu-description-text-warning']} onPress={notifications.openSettings}>
+              <TextLink
+                style={styles['profile-menu-description-text-warning']}
+                onPress={notifications.openSettings}
+              >
                 {t('profile.notificationsOsDisabled')}
               </TextLink>
             ) : undefined
           }
         />
-        <ProfileMenuItem showArrow icon="log-out-outline" label={t('profile.signOut')} onPress={onSignOut} testID="profile-sign-out" />
+        <ProfileMenuItem
+          showArrow
+          icon="log-out-outline"
+          label={t('profile.signOut')}
+          onPress={onSignOut}
+          testID="profile-sign-out"
+        />
         {ENV.SHOW_DEBUG_INFO && <TokenDebugButton />}
       </View>
 
       <SupportLinks />
 
       <View style={styles['profile-menu-section-new']}>
-        <ProfileMenuItem showArrow isDanger IconComponent={BinIcon} label={t('profile.deleteAccount')} onPress={() => navigate('DeleteAccount')} />
+        <ProfileMenuItem
+          showArrow
+          isDanger
+          IconComponent={BinIcon}
+          label={t('profile.deleteAccount')}
+          onPress={() => navigate('DeleteAccount')}
+        />
       </View>
     </>
   );
@@ -75,9 +136,14 @@ function SupportLinks() {
   const exporting = useOneAtATime();
   return (
     <View style={styles['profile-footer']}>
-      <TextAction title={t('profile.contactSupport')} onPress={() => void contactSupport('[Profile]')} />
+      <TextAction
+        title={t('profile.contactSupport')}
+        onPress={() => void contactSupport('[Profile]')}
+      />
       <Text style={styles['profile-footer-text']}>{getAppVersion()}</Text>
-      {ENV.SHOW_DEBUG_INFO && <TextAction title="🔍 Debug Info" onPress={() => navigate('DebugDiagnostics')} />}
+      {ENV.SHOW_DEBUG_INFO && (
+        <TextAction title="🔍 Debug Info" onPress={() => navigate('DebugDiagnostics')} />
+      )}
       {isDebugExportEnabled() && (
         <TextAction
           title={exporting.isBusy ? '⏳ Exporting...' : '📤 Export Debug Logs'}

@@ -49,7 +49,9 @@ export const ProfileMenuItem = memo(function ProfileMenuItem({
   const color = isDanger ? styles['profile-menu-label-danger'].color : colors.text.primary;
   const note =
     descriptionNode ??
-    (description !== undefined && <Text style={styles['profile-menu-description-text']}>{description}</Text>);
+    (description !== undefined && (
+      <Text style={styles['profile-menu-description-text']}>{description}</Text>
+    ));
 
   const content = (
     <>
@@ -66,7 +68,12 @@ export const ProfileMenuItem = memo(function ProfileMenuItem({
       <View style={styles['profile-menu-item-right-new']}>
         {value !== undefined && <Text style={styles['profile-menu-value']}>{value}</Text>}
         {showSwitch && onSwitchChange && (
-          <CustomSwitch label={label} value={switchValue} onValueChange={onSwitchChange} disabled={disabled} />
+          <CustomSwitch
+            label={label}
+            value={switchValue}
+            onValueChange={onSwitchChange}
+            disabled={disabled}
+          />
         )}
         {showArrow && <Icon name="chevron-forward" size={15} color={colors.text.secondary} />}
       </View>
@@ -76,7 +83,12 @@ export const ProfileMenuItem = memo(function ProfileMenuItem({
   return (
     <View style={styles['profile-menu-item-new']}>
       {onPress && !showSwitch ? (
-        <Touchable style={styles['profile-menu-item-content']} onPress={onPress} disabled={disabled} testID={testID}>
+        <Touchable
+          style={styles['profile-menu-item-content']}
+          onPress={onPress}
+          disabled={disabled}
+          testID={testID}
+        >
           {content}
         </Touchable>
       ) : (

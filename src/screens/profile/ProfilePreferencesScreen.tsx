@@ -58,7 +58,12 @@ function Interests({ user, stored }: { user: SessionUser; stored: UserPreference
         disabled={!hasMetPerCategoryMinimum(preferences)}
         loading={saving.isBusy}
       />
-      <Button variant="light" title={t('common.back')} onPress={() => navigation.goBack()} disabled={saving.isBusy} />
+      <Button
+        variant="light"
+        title={t('common.back')}
+        onPress={() => navigation.goBack()}
+        disabled={saving.isBusy}
+      />
     </PreferencesCard>
   );
 }

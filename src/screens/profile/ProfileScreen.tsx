@@ -1,17 +1,16 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { GuestPromptScreen } from '../../components/auth/GuestPromptScreen';
 import { BaseScreen } from '../../components/BaseScreen';
 import { PoweredByLogo } from '../../components/cms/PoweredByLogo';
 import { ConfirmationModal } from '../../components/dialogs/ConfirmationModal';
 import { HomeStackHeader } from '../../components/header/HomeStackHeader';
-import { Loading } from '../../components/Loading';
 import { PullToRefresh } from '../../components/PullToRefresh';
 import { styles } from '../../components/styles/styles';
 import { useOneAtATime } from '../../components/useOneAtATime';
-import { colors } from '../../config/theme';
+import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
@@ -56,7 +55,12 @@ function Profile({ user }: { user: SessionUser }) {
 
   async function refresh() {
     try {
-      await Promise.all([refreshUser(), selfie.reload(), notifications.readPermission(), refreshHoldings('walletCards')]);
+      await Promise.all([
+        refreshUser(),
+        selfie.reload(),
+        notifications.readPermission(),
+        refreshHoldings('walletCards'),
+      ]);
     } catch (error) {
       logError('[Profile] Pull-to-refresh failed:', error);
     }
@@ -69,7 +73,12 @@ function Profile({ user }: { user: SessionUser }) {
         withPadding={false}
         edges={EDGES}
         contentContainerStyle={look.content}
-        refreshControl={<PullToRefresh refreshing={refreshing.isBusy} onRefresh={() => void refreshing.run(refresh)} />}
+        refreshControl={
+          <PullToRefresh
+            refreshing={refreshing.isBusy}
+            onRefresh={() => void refreshing.run(refresh)}
+          />
+        }
       >
         <Identity user={user} selfie={selfie} />
         <View style={styles['profile-content-sheet']}>
@@ -101,7 +110,12 @@ function Profile({ user }: { user: SessionUser }) {
         onCancel={() => setAskingToSignOut(false)}
       />
       {sendingReset.isBusy && (
-        <Loading style={look.veil} color={colors.text.primary} message={t('profile.sendingResetLink')} />
+        <View style={[styles.center, look.veil]} role="status" aria-busy>
+          <View style={look.waiting}>
+            <ActivityIndicator size="large" color={colors.text.primary} />
+            <Text style={styles['text-body']}>{t('profile.sendingResetLink')}</Text>
+          </View>
+        </View>
       )}
     </View>
   );
@@ -111,7 +125,12 @@ function Identity({ user, selfie }: { user: SessionUser; selfie: ReturnType<type
   const { openMenu } = useMenu();
   const name = displayNameOf(user);
   return (
-    <LinearGradient colors={HEADER_GREYS} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles['profile-header-gradient']}>
+    <LinearGradient
+      colors={HEADER_GREYS}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 0 }}
+      style={styles['profile-header-gradient']}
+    >
       <HomeStackHeader
         logoVariant="authProfile"
         backgroundColor="transparent"
@@ -120,12 +139,24 @@ function Identity({ user, selfie }: { user: SessionUser; selfie: ReturnType<type
         onMenuPress={openMenu}
       />
       <View style={styles['profile-info-section']}>
-        <SelfieButton size={76} glyphSize={36} uri={selfie.selfieUrl ?? user.avatar} isLoading={selfie.isLoading} isProcessing={selfie.isProcessing} />
+        <SelfieButton
+          size={76}
+          glyphSize={36}
+          uri={selfie.selfieUrl ?? user.avatar}
+          isLoading={selfie.isLoading}
+          isProcessing={selfie.isProcessing}
+        />
         <View style={styles['profile-info-text']}>
-          <Text style={[styles['profile-name-new'], isCjkName(name) && styles['profile-name-new-cjk']]} numberOfLines={1} role="heading">
+          <Text
+            style={[styles['profile-name-new'], isCjkName(name) && styles['profile-name-new-cjk']]}
+            numberOfLines={1}
+            role="heading"
+          >
             {name}
           </Text>
-          {isFilled(user._sfId) && <Text style={styles['profile-member-id-new']}>{formatMemberId(user._sfId)}</Text>}
+          {isFilled(user._sfId) && (
+            <Text style={styles['profile-member-id-new']}>{formatMemberId(user._sfId)}</Text>
+          )}
         </View>
       </View>
     </LinearGradient>
@@ -135,4 +166,10 @@ function Identity({ user, selfie }: { user: SessionUser; selfie: ReturnType<type
 const look = StyleSheet.create({
   content: { paddingBottom: 140 },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  waiting: {
+    gap: 16,
+    padding: 24,
+    borderRadius: borderRadius.lg,
+    backgroundColor: colors.background.secondary,
+  },
 });

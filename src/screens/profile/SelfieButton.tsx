@@ -20,19 +20,38 @@ interface SelfieButtonProps {
 }
 
 /** The visitor's picture in a circle, which leads to the camera for a new one. */
-export function SelfieButton({ size, glyphSize, uri, isLoading, isProcessing = false }: SelfieButtonProps) {
+export function SelfieButton({
+  size,
+  glyphSize,
+  uri,
+  isLoading,
+  isProcessing = false,
+}: SelfieButtonProps) {
   const { t } = useTranslation();
 
   function content() {
     if (isLoading) return <ActivityIndicator color={colors.text.secondary} />;
     if (isProcessing) return <ActivityIndicator color={colors.status.pending} />;
-    if (!isFilled(uri)) return <Icon name="person" size={glyphSize} color={colors.text.secondary} />;
-    return <RemoteImage isPrivate uri={uri} style={styles['profile-avatar-new']} priority="high" transition={200} />;
+    if (!isFilled(uri))
+      return <Icon name="person" size={glyphSize} color={colors.text.secondary} />;
+    return (
+      <RemoteImage
+        isPrivate
+        uri={uri}
+        style={styles['profile-avatar-new']}
+        priority="high"
+        transition={200}
+      />
+    );
   }
 
   return (
     <Touchable
-      style={[styles['profile-avatar-placeholder-new'], styles['profile-avatar-clip'], circle(size)]}
+      style={[
+        styles['profile-avatar-placeholder-new'],
+        styles['profile-avatar-clip'],
+        circle(size),
+      ]}
       onPress={() => navigate('SelfieCapture', { fromProfileAvatar: true })}
       aria-label={t('selfie.updatePhoto')}
     >

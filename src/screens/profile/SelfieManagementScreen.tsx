@@ -29,7 +29,10 @@ export function SelfieManagementScreen() {
   const isFocused = useIsFocused();
   // Asked for at every focus: the camera may have brought a new one.
   const address = largeSelfieUrl(contactId);
-  const { data: url = null, isFetching } = useQuery({ ...address, enabled: isFocused && contactId !== '' });
+  const { data: url = null, isFetching } = useQuery({
+    ...address,
+    enabled: isFocused && contactId !== '',
+  });
 
   async function deletePhoto() {
     try {
@@ -48,11 +51,19 @@ export function SelfieManagementScreen() {
   const askToDelete = () =>
     showAppAlert(t('selfie.deleteTitle'), t('selfie.deleteMessage'), [
       { text: t('common.cancel'), style: 'cancel' },
-      { text: t('common.delete'), style: 'destructive', onPress: () => void deleting.run(deletePhoto) },
+      {
+        text: t('common.delete'),
+        style: 'destructive',
+        onPress: () => void deleting.run(deletePhoto),
+      },
     ]);
 
   return (
-    <BaseScreen withPadding={false} style={styles['selfie-management-container']} testID="selfie-management-screen">
+    <BaseScreen
+      withPadding={false}
+      style={styles['selfie-management-container']}
+      testID="selfie-management-screen"
+    >
       <ScreenHeader title={t('selfie.title')} />
       {isFetching || deleting.isBusy ? (
         <Loading />

@@ -75,11 +75,11 @@ export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: S
       }
     });
 
-  async function readPermission(): Promise<boolean> {
-    const answer = await push.checkPermissionStatus();
-    setPermitted(answer);
-    return answer;
-  }
+  const readPermission = () =>
+    push.checkPermissionStatus().then((answer) => {
+      setPermitted(answer);
+      return answer;
+    });
 
   async function recheckNotificationPermission() {
     if (!(await readPermission()) || !awaitsSettings.current || !isFilled(contactId)) return;
@@ -103,7 +103,9 @@ export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: S
     /** The app itself turns messages on when the visitor returns with the permission. */
     openSettings() {
       push.markPendingSettingsEnable();
-      openAppSettings().catch((error: unknown) => logError('[Profile] Failed to open the settings:', error));
+      openAppSettings().catch((error: unknown) =>
+        logError('[Profile] Failed to open the settings:', error),
+      );
     },
   };
 }

@@ -4,10 +4,18 @@ import { forgetCachedSelfie, type SelfieSize } from '../../services/profile/self
 import { NO_PICTURE, selfiePicture } from '../../services/profile/selfiePicture';
 
 /** The visitor's selfie, ready to draw. A new one is asked for until the back end has processed it. */
-export function useSelfie(contactId = '', size: SelfieSize = '1024', pictureVersion = 0, enabled = true) {
+export function useSelfie(
+  contactId = '',
+  size: SelfieSize = '1024',
+  pictureVersion = 0,
+  enabled = true,
+) {
   const queryClient = useQueryClient();
   const picture = selfiePicture(contactId, size, pictureVersion);
-  const { data, isFetching, refetch } = useQuery({ ...picture, enabled: enabled && contactId !== '' });
+  const { data, isFetching, refetch } = useQuery({
+    ...picture,
+    enabled: enabled && contactId !== '',
+  });
   const { selfieUrl, isProcessing, error } = data ?? NO_PICTURE;
 
   /** Past the phone's own copy, and with all retries anew. Never fails. */

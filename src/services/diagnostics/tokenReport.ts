@@ -4,7 +4,11 @@ import { localizeInstant } from '../../utils/instant';
 import { asText } from '../../utils/text';
 import { decodeJWT, getTokenExpiryInfo } from '../api/tokens';
 import { SHORTEST_REFRESH_TOKEN, validateStoredTokens } from '../session/authData';
-import { getCurrentBffUrl, getCurrentEnvironment, getStoredEnvironment } from '../session/environment';
+import {
+  getCurrentBffUrl,
+  getCurrentEnvironment,
+  getStoredEnvironment,
+} from '../session/environment';
 import { readStoredUser } from '../session/storedUser';
 
 const EXPIRY_FORM = { dateStyle: 'medium', timeStyle: 'medium' } as const;
@@ -15,7 +19,9 @@ function accessLines(token: string | null): string[] {
   const subject = asText(decodeJWT(token)?.sub);
   return [
     `🔑 Access Token: ${isExpired ? '❌ Expired' : '✅ Valid'}`,
-    ...(expiresAt ? [`⏱️  Expires: ${localizeInstant(expiresAt, undefined, EXPIRY_FORM, 'phone')}`] : []),
+    ...(expiresAt
+      ? [`⏱️  Expires: ${localizeInstant(expiresAt, undefined, EXPIRY_FORM, 'phone')}`]
+      : []),
     `⏰ Time left: ${Math.floor((timeUntilExpiry ?? 0) / 60)} min`,
     ...(subject === undefined ? [] : [`👤 User: ${subject}`]),
   ];

@@ -72,7 +72,12 @@ export const selfiePicture = (contactId: string, size: SelfieSize, version: numb
   queryOptions({
     queryKey: ['selfie', contactId, size, version],
     queryFn: ({ client, queryKey }): Promise<SelfiePicture> =>
-      loadSelfie(contactId, size, version, client.getQueryData<SelfiePicture>(queryKey)?.waits ?? 0),
+      loadSelfie(
+        contactId,
+        size,
+        version,
+        client.getQueryData<SelfiePicture>(queryKey)?.waits ?? 0,
+      ),
     refetchInterval: ({ state }) => (state.data?.isProcessing === true ? POLL_MS : false),
     // The file is the cache, and may be gone by the time that somebody asks again.
     staleTime: 0,

@@ -3,6 +3,9 @@ import { logError } from '../../utils/logError';
 import { isRecord } from '../../utils/record';
 import { ApiError, type ApiResponse, getApiErrorMessage } from '../api/errors';
 
+/** The visitor has signed in otherwise, signed out or gone on as a guest in the meantime. */
+export const OVERTAKEN = 'The sign-in was overtaken';
+
 function messageOfBody(body: unknown): string | undefined {
   if (!isRecord(body)) return undefined;
   const inner = isRecord(body.error) ? body.error.message : undefined;
@@ -46,6 +49,8 @@ export async function afterNewPassword<T>(step: () => Promise<T>): Promise<T> {
   try {
     return await step();
   } catch (error) {
+    // That concerns nobody who is here now.
+    if (error instanceof Error && error.message === OVERTAKEN) throw error;
     logError('[AuthService] The session of the new password was not stored:', error);
     throw new SessionNotStoredError();
   }

@@ -30,7 +30,7 @@ import {
   toPair,
 } from './authAnswers';
 import { ensureAuthSchemaVersion } from './authData';
-import { afterNewPassword, handleError } from './authErrors';
+import { afterNewPassword, handleError, OVERTAKEN } from './authErrors';
 import { type LoginIdentifiers, persistLastLoginIdentifier } from './lastLogin';
 import { personId, type SessionUser } from './sessionUser';
 import {
@@ -48,9 +48,6 @@ import { holdsDataOf, mergeIntoStoredUser, readStoredUser, writeUser } from './s
 import { sweepVisitorData } from './visitorData';
 
 const APP_ROOT = `${DEEP_LINK_CONFIG.SCHEME}://`;
-
-/** The visitor has signed in otherwise, signed out or gone on as a guest in the meantime. */
-const OVERTAKEN = 'The sign-in was overtaken';
 
 const bearer = (token: string | undefined) =>
   token !== undefined && token !== '' ? { headers: { Authorization: `Bearer ${token}` } } : {};

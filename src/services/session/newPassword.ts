@@ -39,7 +39,8 @@ export async function resetPassword(
   const { email = '', phoneNumber } = user;
   const byPhone = !isEmail(email) && isPhone(phoneNumber);
   const identifier = byPhone ? phoneNumber : email;
-  if (identifier === '') throw new NewPasswordError(i18n.t('auth.errorMessages.noIdentifierForReset'));
+  if (identifier === '')
+    throw new NewPasswordError(i18n.t('auth.errorMessages.noIdentifierForReset'));
 
   const { tokens } = await authService.resetPasswordAfterMagicLink(
     identifier,
@@ -47,19 +48,19 @@ export async function resetPassword(
     accessToken,
   );
   return afterNewPassword(async () => {
-  let updated: SessionUser = { ...user, hasPassword: true };
-  if (!tokens || tokens.refreshToken === '') {
-    const answer = byPhone
-      ? await authService.loginWithPhone(identifier, password)
-      : await authService.login({ email: identifier, password });
-    updated = readUser(answer.user) ?? updated;
-  }
-  if ((await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN)) === null) {
-    throw new Error('There is no refresh token');
-  }
-  await rememberIdentifier(identifier, updated);
-  return updated;
-});
+    let updated: SessionUser = { ...user, hasPassword: true };
+    if (!tokens || tokens.refreshToken === '') {
+      const answer = byPhone
+        ? await authService.loginWithPhone(identifier, password)
+        : await authService.login({ email: identifier, password });
+      updated = readUser(answer.user) ?? updated;
+    }
+    if ((await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN)) === null) {
+      throw new Error('There is no refresh token');
+    }
+    await rememberIdentifier(identifier, updated);
+    return updated;
+  });
 }
 
 /** What went wrong with a reset; nothing when there is no more to say than that it failed. */
@@ -104,7 +105,8 @@ export async function setUpPassword(
   accessToken?: string,
 ): Promise<SessionUser> {
   const identifier = isPhone(user.phoneNumber) ? user.phoneNumber : user.email;
-  if (identifier === '') throw new NewPasswordError(i18n.t('auth.errorMessages.noIdentifierForSetup'));
+  if (identifier === '')
+    throw new NewPasswordError(i18n.t('auth.errorMessages.noIdentifierForSetup'));
 
   const answer = await authService.setupPassword(
     { email: identifier, password, acceptPrivacy: true, acceptTerms: true },

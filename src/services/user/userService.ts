@@ -71,7 +71,9 @@ export class UserService {
   }
 
   async deleteAccount(): Promise<void> {
-    await orApiError('Failed to delete account', async () => throwIfRefused(await apiClient.delete('/api/user-service/me')));
+    await orApiError('Failed to delete account', async () =>
+      throwIfRefused(await apiClient.delete('/api/user-service/me')),
+    );
   }
 
   getPreferences(contactId: string): Promise<Partial<UserPreferences>> {

@@ -95,7 +95,9 @@ function Report() {
       </ScrollView>
       <View style={styles['debug-screen-footer']}>
         <Text style={styles['debug-screen-footer-text']}>
-          {"This information is safe to share with support. It doesn't contain passwords or personal data."}
+          {
+            "This information is safe to share with support. It doesn't contain passwords or personal data."
+          }
         </Text>
       </View>
     </>

@@ -12,7 +12,10 @@ async function checkTokens(): Promise<void> {
     await verifyBundleId();
     const report = await buildTokenReport();
     const writeToLog = () => console.log('📋 Token Debug Info:', withoutUserLines(report));
-    showAppAlert('🔍 Token Debug', report, [{ text: 'Copy Info', onPress: writeToLog }, { text: 'OK' }]);
+    showAppAlert('🔍 Token Debug', report, [
+      { text: 'Copy Info', onPress: writeToLog },
+      { text: 'OK' },
+    ]);
   } catch (error) {
     logError('❌ Error checking tokens:', error);
     showAppAlert('Error', 'Failed to check tokens');
@@ -21,7 +24,12 @@ async function checkTokens(): Promise<void> {
 
 /** For debug builds: tells the state of the stored session. */
 export const TokenDebugButton = () => (
-  <Button variant="light" title="🔍 Debug Tokens" style={look.button} onPress={() => void checkTokens()} />
+  <Button
+    variant="light"
+    title="🔍 Debug Tokens"
+    style={look.button}
+    onPress={() => void checkTokens()}
+  />
 );
 
 const look = StyleSheet.create({ button: { marginTop: 20 } });

@@ -29,7 +29,11 @@ export async function exportDebugLogs(): Promise<void> {
 
     const mail = mailLink(text, stamp);
     if (await canOpenLink(mail)) return await openLink(mail);
-    showAppAlert('Export Failed', 'Cannot open email client. Logs have been printed to console.', OK);
+    showAppAlert(
+      'Export Failed',
+      'Cannot open email client. Logs have been printed to console.',
+      OK,
+    );
     console.log('📋 [DebugExport] Full log dump:', text);
   } catch (error) {
     logError('❌ [DebugExport] Failed to export logs:', error);

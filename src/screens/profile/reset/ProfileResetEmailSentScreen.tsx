@@ -34,7 +34,10 @@ const LINK_WORDS = {
 } as const;
 
 /** Waits for the code or the link of the e-mail that the profile has had sent. */
-export function ProfileResetEmailSentScreen({ navigation, route }: ScreenProps<'ProfileResetEmailSent'>) {
+export function ProfileResetEmailSentScreen({
+  navigation,
+  route,
+}: ScreenProps<'ProfileResetEmailSent'>) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
   const backToProfile = useBackToProfile();
@@ -59,12 +62,23 @@ export function ProfileResetEmailSentScreen({ navigation, route }: ScreenProps<'
       <AuthFrame onBack={backToProfile}>
         <AuthWords title={t('auth.checkEmailToResetPassword')} text={t(words.sentTo, { email })} />
         {isCode ? (
-          <CodeBoxes autoFocus entry={mail.entry} size={codeBoxSize(Math.min(width, COLUMN_WIDTH))} gap={codeBoxGap(width)} />
+          <CodeBoxes
+            autoFocus
+            entry={mail.entry}
+            size={codeBoxSize(Math.min(width, COLUMN_WIDTH))}
+            gap={codeBoxGap(width)}
+          />
         ) : (
           <Text style={styles['text-body-secondary']}>{t('auth.checkSpamFolder')}</Text>
         )}
-        <Button title={t('auth.openInbox')} onPress={() => setChoosingApp(true)} loading={mail.isVerifying} />
-        {(!isCode || (error === undefined && !mail.isSending)) && <SuccessBanner message={t(words.sent)} />}
+        <Button
+          title={t('auth.openInbox')}
+          onPress={() => setChoosingApp(true)}
+          loading={mail.isVerifying}
+        />
+        {(!isCode || (error === undefined && !mail.isSending)) && (
+          <SuccessBanner message={t(words.sent)} />
+        )}
         {error !== undefined && <ErrorPanel isLight message={t(error)} />}
         <Text style={[styles['text-body-secondary'], styles['text-center']]}>{t(words.hint)}</Text>
         <TextAction title={resendLabel()} onPress={mail.resend} disabled={!mail.canResend} />

@@ -8,7 +8,10 @@ import type { ScreenProps } from '../../../routing/appRoutes';
 import { PROFILE_TAB, useBackToProfile } from './useBackToProfile';
 
 /** Ends the reset. Only the profile is left beneath it. */
-export function ProfileResetSuccessScreen({ navigation, route }: ScreenProps<'ProfileResetSuccess'>) {
+export function ProfileResetSuccessScreen({
+  navigation,
+  route,
+}: ScreenProps<'ProfileResetSuccess'>) {
   const { t } = useTranslation();
   const backToProfile = useBackToProfile();
   useBackKey(backToProfile);

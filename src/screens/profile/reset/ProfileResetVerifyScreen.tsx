@@ -14,7 +14,9 @@ const MOVE_ON_MS = 100;
 type Props = ScreenProps<'ProfileResetVerify'>;
 
 /** Opened by the link of a reset e-mail. Another link that arrives meanwhile begins anew. */
-export const ProfileResetVerifyScreen = (props: Props) => <LinkCheck key={props.route.params?.token} {...props} />;
+export const ProfileResetVerifyScreen = (props: Props) => (
+  <LinkCheck key={props.route.params?.token} {...props} />
+);
 
 function LinkCheck({ navigation, route }: Props) {
   const { t } = useTranslation();
@@ -31,7 +33,10 @@ function LinkCheck({ navigation, route }: Props) {
       const user = await verifyResetLink(token, email);
       await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn, MOVE_ON_MS)));
       if (!isOpen) return;
-      navigation.reset({ index: 0, routes: [{ name: 'ProfileResetSetPassword', params: { user } }] });
+      navigation.reset({
+        index: 0,
+        routes: [{ name: 'ProfileResetSetPassword', params: { user } }],
+      });
     }
     verifyToken().catch((error: unknown) => {
       logLinkFailure('[ProfileResetVerify]', error);
@@ -42,6 +47,7 @@ function LinkCheck({ navigation, route }: Props) {
     };
   }, [navigation, token, email]);
 
-  if (hasFailed) return <LinkFailedView action={t('profile.backToProfile')} onPress={backToProfile} />;
+  if (hasFailed)
+    return <LinkFailedView action={t('profile.backToProfile')} onPress={backToProfile} />;
   return <Loading size={60} color="#E8EAED" />;
 }

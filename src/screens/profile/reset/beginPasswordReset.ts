@@ -16,7 +16,8 @@ export async function beginPasswordReset(user: SessionUser): Promise<void> {
   const session = currentSession();
   try {
     const useCode = await startPasswordReset(user.email);
-    if (isCurrentSession(session)) navigate('ProfileResetEmailSent', { email: user.email, useCode });
+    if (isCurrentSession(session))
+      navigate('ProfileResetEmailSent', { email: user.email, useCode });
   } catch (error) {
     if (!isCurrentSession(session)) return;
     showAppAlert(t('common.error'), t(explainSendFailure(error, 'profile.resetLinkError')));

@@ -4,7 +4,11 @@ import { useCodeEntry } from '../../../components/auth/codeEntry';
 import { useCountdown } from '../../../components/auth/countdown';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import type { TextKey } from '../../../i18n/textKeys';
-import { resetEmailRequest, type ResetMode, verifyResetToken } from '../../../services/profile/passwordReset';
+import {
+  resetEmailRequest,
+  type ResetMode,
+  verifyResetToken,
+} from '../../../services/profile/passwordReset';
 import { authService } from '../../../services/session/authService';
 import { explainEmailFailure } from '../../../services/session/codeFailures';
 import { VERIFICATION_CODE_RULES } from '../../../services/session/onboarding';
@@ -16,7 +20,11 @@ const FOCUS_MS = 300;
 const REFOCUS_MS = 100;
 
 /** The reset e-mail that was sent last: asks for another one, and checks its code. */
-export function useResetEmail(email: string, firstMode: ResetMode, onVerified: (user: SessionUser) => void) {
+export function useResetEmail(
+  email: string,
+  firstMode: ResetMode,
+  onVerified: (user: SessionUser) => void,
+) {
   const { emailLength, resendWait, maxResends } = VERIFICATION_CODE_RULES;
   const [mode, setMode] = useState(firstMode);
   const [error, setError] = useState<TextKey>();

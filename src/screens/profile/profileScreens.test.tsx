@@ -1,0 +1,246 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
+
+import { ENV } from '../../config/env';
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import * as links from '../../platform/links';
+import { sharing } from '../../platform/sharing';
+import { storage } from '../../platform/storage';
+import { systemDialog } from '../../platform/systemDialog';
+import type { ScreenProps } from '../../routing/appRoutes';
+import { apiClient } from '../../services/api/apiClient';
+import { diagnosticsService } from '../../services/diagnostics/diagnosticsService';
+import { pushNotificationService as push } from '../../services/push/pushNotificationService';
+import { MenuProvider } from '../../stores/MenuStore';
+import {
+  answerWith,
+  type FakeAnswer,
+  makeRefreshToken,
+  makeToken,
+} from '../../testing/fakeBackEnd';
+import { MEI, renderScreen } from '../../testing/renderScreen';
+import DebugDiagnosticsScreen from './debug/DebugDiagnosticsScreen';
+import { exportDebugLogs } from './debug/exportDebugLogs';
+import { DeleteAccountScreen } from './DeleteAccountScreen';
+import { ProfileScreen } from './ProfileScreen';
+import { ProfileResetEmailSentScreen } from './reset/ProfileResetEmailSentScreen';
+import { ProfileResetSetPasswordScreen } from './reset/ProfileResetSetPasswordScreen';
+
+// The screens are tried here, without the CMS and the wallet around them.
+jest.mock('../../stores/EventConfigStore', () => ({
+  EventConfigProvider: ({ children }: { children: unknown }) => children,
+}));
+jest.mock('../../components/cms/PoweredByLogo', () => ({
+  PoweredByLogo: () => null,
+  TZYFooter: () => null,
+}));
+jest.mock('../../components/auth/AuthHeaderLogo', () => ({ AuthHeaderLogo: () => null }));
+jest.mock('../home/PayByPointsHomeCard', () => ({ PayByPointsHomeCard: () => null }));
+
+const user = { ...MEI, _sfId: 'C', notificationOptIn: false };
+const press = async (name: string | RegExp) =>
+  fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const showProfile = (session = {}) =>
+  renderScreen(<ProfileScreen />, { user, session, providers: [MenuProvider] });
+
+beforeEach(() => {
+  for (const method of ['log', 'warn', 'error'] as const)
+    jest.spyOn(console, method).mockImplementation();
+  answerWith(apiClient, () => ({ status: 404 }));
+});
+afterEach(() => {
+  Object.assign(ENV, { SHOW_DEBUG_INFO: false });
+  jest.useRealTimers();
+});
+
+test('blocked messages lead to the settings, and come on after the return from there', async () => {
+  const listeners: ((state: AppStateStatus) => void)[] = [];
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_event, listener) => {
+    listeners.push(listener as (state: AppStateStatus) => void);
+    return { remove: jest.fn() };
+  });
+  const openSettings = jest.spyOn(links, 'openAppSettings').mockResolvedValue();
+  const permission = jest.spyOn(push, 'checkPermissionStatus').mockResolvedValue(false);
+  const token = jest.spyOn(push, 'getFCMToken').mockResolvedValue(null);
+  const sent = answerWith(apiClient, ({ method }) => (method === 'get' ? { status: 404 } : {}));
+  const [setUser, storeUser] = [jest.fn(), jest.fn(async () => undefined)];
+  await showProfile({ setUser, storeUser });
+  expect(await screen.findByText(/blocked by your device/)).toBeTruthy();
+
+  await fireEvent.press(screen.getByRole('switch'));
+  await waitFor(() => expect(setUser).toHaveBeenLastCalledWith(user));
+  expect(openSettings).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByRole('switch'));
+  await waitFor(() => expect(openSettings).toHaveBeenCalled());
+
+  permission.mockResolvedValue(true);
+  token.mockResolvedValue('this-phone');
+  await act(() => listeners.forEach((listener) => listener('active')));
+  await waitFor(() => expect(storeUser).toHaveBeenCalledWith({ ...user, notificationOptIn: true }));
+  expect(sent.filter(({ method }) => method !== 'get').map(({ body }) => body)).toEqual([
+    { fcmToken: 'this-phone', platform: 'android' },
+    { notificationOptIn: true },
+  ]);
+});
+
+describe('the deletion', () => {
+  async function confirmDeletion(answer: FakeAnswer | Promise<FakeAnswer>) {
+    answerWith(apiClient, () => answer);
+    const logout = jest.fn();
+    await renderScreen(<DeleteAccountScreen />, { session: { logout } });
+    await press('Next');
+    await press('Delete Account');
+    return logout;
+  }
+
+  test.each<[FakeAnswer, string]>([
+    [{ status: 500 }, 'Failed to delete account'],
+    [{ body: { success: false, message: 'You hold tickets' } }, 'You hold tickets'],
+  ])('that fails keeps the visitor signed in (%j)', async (answer, reason) => {
+    const tell = jest.spyOn(systemDialog, 'tell').mockImplementation();
+    const logout = await confirmDeletion(answer);
+    await waitFor(() => expect(tell).toHaveBeenCalledWith('', `Something went wrong: ${reason}`));
+    await screen.unmount();
+    expect(logout).not.toHaveBeenCalled();
+  });
+
+  test('clears the phone also when the screen goes before "Okay"', async () => {
+    const logout = await confirmDeletion({});
+    await screen.findByText('Account Deleted');
+    expect(logout).not.toHaveBeenCalled();
+    await screen.unmount();
+    expect(logout).toHaveBeenCalledTimes(1);
+  });
+
+  test('clears the phone also when it is answered after the screen has gone', async () => {
+    let answer: (answer: FakeAnswer) => void = jest.fn();
+    const logout = await confirmDeletion(new Promise((resolve) => (answer = resolve)));
+    await screen.unmount();
+    answer({});
+    await waitFor(() => expect(logout).toHaveBeenCalledTimes(1));
+  });
+});
+
+describe('the reset', () => {
+  test('sends three codes again, not counting a failure, and links without end', async () => {
+    jest.useFakeTimers();
+    let status = 500;
+    answerWith(apiClient, () => ({ status, body: { status: 'ok', mode: 'otp' } }));
+    const props = {
+      route: { params: { email: MEI.email } },
+    } as ScreenProps<'ProfileResetEmailSent'>;
+    await renderScreen(<ProfileResetEmailSentScreen {...props} />);
+    const coolDown = async () => {
+      await screen.findByText(/Resend Code|Maximum/);
+      await act(() => jest.advanceTimersByTimeAsync(30_000));
+    };
+
+    await coolDown();
+    await press("Didn't receive the email?");
+    await screen.findByText(/Could not send/);
+    status = 200;
+    for (let resend = 0; resend < 3; resend += 1) {
+      await press("Didn't receive the email?");
+      await coolDown();
+    }
+    expect(screen.getByRole('button', { name: 'Maximum attempts reached' })).toBeDisabled();
+
+    await press('Email me a link instead');
+    await coolDown();
+    expect(screen.getByRole('button', { name: "Didn't receive the email?" })).toBeEnabled();
+    await press('Email me a code instead');
+    await screen.findByText('Maximum attempts reached');
+  });
+
+  test.each([
+    ['the sign-in fails', { success: true }],
+    ['the tokens cannot be stored', { tokens: { access_token: makeToken(3600) } }],
+  ])('does not call an accepted password failed when %s', async (_case, body) => {
+    answerWith(apiClient, ({ url }) =>
+      url.includes('reset-password') ? { body } : { status: 500 },
+    );
+    const write = jest.spyOn(storage, 'setItemAsync').mockRejectedValue(new Error('Disk full'));
+    const props = {
+      route: { params: { user } },
+    } as unknown as ScreenProps<'ProfileResetSetPassword'>;
+    await renderScreen(<ProfileResetSetPasswordScreen {...props} />);
+    for (const label of ['Password', 'Re-enter Password']) {
+      await fireEvent.changeText(screen.getByLabelText(label), 'Harbour-99');
+    }
+    await waitFor(() => expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled());
+    await press('Confirm');
+    expect(await screen.findByText(/Password was set but/)).toBeTruthy();
+    expect(screen.getByText('Something went wrong')).toBeTruthy();
+    write.mockRestore();
+  });
+});
+
+describe('the debug tools', () => {
+  const [accessToken, refreshToken] = [makeToken(-90), makeRefreshToken()];
+  const SECRET = new RegExp(
+    [...accessToken.split('.').slice(0, 2), 'refresh-', 'Lantern'].join('|'),
+  );
+
+  beforeEach(() => {
+    diagnosticsService.clearLogs();
+    diagnosticsService.addLog('warn', `Bearer ${accessToken}`, [
+      { refreshToken, password: 'Lantern-88' },
+    ]);
+  });
+
+  test('are not in an ordinary build, whatever a message names', async () => {
+    await showProfile();
+    await screen.findByText('Contact Support');
+    expect(screen.queryByText(/Debug/)).toBeNull();
+    await renderScreen(<DebugDiagnosticsScreen />);
+    expect(screen.queryByText(/Diagnostics/)).toBeNull();
+  });
+
+  test('tell the state of the tokens, and no part of them', async () => {
+    Object.assign(ENV, { SHOW_DEBUG_INFO: true });
+    await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, accessToken);
+    await storage.setItemAsync(STORAGE_KEYS.REFRESH_TOKEN, refreshToken);
+    await storage.setItemAsync(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
+    await showProfile();
+    await press(/Debug Tokens/);
+    expect(
+      await screen.findByText(/❌ Expired.*left: -\d min.*60 chars.*Mei Lam.*: VALID/),
+    ).not.toHaveTextContent(SECRET);
+    await press('Copy Info');
+    expect(console.log).toHaveBeenLastCalledWith(
+      '📋 Token Debug Info:',
+      expect.not.stringMatching(/mei/i),
+    );
+  });
+
+  test('share a report without secrets, and clear its log', async () => {
+    Object.assign(ENV, { SHOW_DEBUG_INFO: true });
+    const share = jest.spyOn(sharing, 'shareText').mockResolvedValue();
+    await renderScreen(<DebugDiagnosticsScreen />);
+    await press('Share');
+    expect(share.mock.lastCall?.[1]).toContain('WARN: Bearer ***');
+    expect(share.mock.lastCall?.[1]).not.toMatch(SECRET);
+    await press('Clear');
+    await press('Clear');
+    expect(
+      await screen.findByText(/^0 logs captured/, { includeHiddenElements: true }),
+    ).toBeTruthy();
+  });
+
+  test('export the last five minutes without secrets, by mail where no file can be shared', async () => {
+    diagnosticsService.logs.unshift({
+      timestamp: '2020-01-01T00:00:00.000Z',
+      level: 'info',
+      message: 'Old',
+    });
+    jest.spyOn(sharing, 'canShareFiles').mockResolvedValue(false);
+    jest.spyOn(links, 'canOpenLink').mockResolvedValue(true);
+    const open = jest.spyOn(links, 'openLink').mockResolvedValue();
+    await exportDebugLogs();
+    const mail = decodeURIComponent(open.mock.lastCall?.[0] ?? '');
+    expect(mail).toMatch(
+      /Log Count: {4}1 \(of 2 total\)\n=+\n\[[\d:.]{12}\] WARN {2}Bearer \*\*\*\n {7}DATA: /,
+    );
+    expect(mail).not.toMatch(SECRET);
+  });
+});
