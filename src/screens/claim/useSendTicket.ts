@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import { isRefusal } from '../../services/api/errors';
@@ -27,13 +28,7 @@ export function useSendTicket(ticketGuid: string, { looksUp = false, onFailure }
   const { t } = useTranslation();
   const { isBusy, run } = useOneAtATime();
   const [sentTo, setSentTo] = useState<string>();
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsMounted();
 
   async function isInConflict(email: string): Promise<boolean> {
     const { code, details } = await ticketsService.lookupUserForTransfer(email);
@@ -50,7 +45,7 @@ export function useSendTicket(ticketGuid: string, { looksUp = false, onFailure }
     showAppAlert(
       t('wallet.transferFailedTitle'),
       message,
-      failure.retryable && isOpen.current
+      failure.retryable && isOpen()
         ? [
             { text: t('common.cancel'), style: 'cancel' },
             { text: t('common.retry'), onPress: retry },
