@@ -52,6 +52,10 @@ export const ENV = {
     process.env.EXPO_PUBLIC_SCHEDULE_PLACEHOLDER_URL,
     `${apiUrl}/images/sandbox/production/sign_house-150x150.svg`,
   ),
+  BOOKING_PLACEHOLDER_URL: setting(
+    process.env.EXPO_PUBLIC_BOOKING_PLACEHOLDER_URL,
+    `${apiUrl}/images/sandbox/production/sign_house-150x150.svg`,
+  ),
   SEATSIO_WORKSPACE_KEY: seatMapKey,
   SEATSIO_SCRIPT_URL: setting(
     process.env.EXPO_PUBLIC_SEATSIO_SCRIPT_URL,

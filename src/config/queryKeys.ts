@@ -33,6 +33,9 @@ export const QUERY_KEYS = {
 
   home: (language: string) => ['home', 'v2', language] as const,
 
+  eventSlots: (bookingId: string, language: string) => ['eventSlots', bookingId, language] as const,
+  eventSlotsRoot: ['eventSlots'] as const,
+
   rsvpInvite: (eventId: string, inviteToken: string) =>
     ['rsvp', 'invite', eventId, inviteToken] as const,
 

@@ -31,22 +31,20 @@ describe.each([
     language: 'zh-Hans',
     table: zhHans,
     missing: [...ENGLISH_ONLY, 'wallet.ticket', 'wallet.out'],
-    added: ['rsvp.success.goToApp'],
     withoutEmphasis: ['topUp.oneTopUpPerTransaction'],
   },
   {
     language: 'zh-Hant',
     table: zhHant,
     missing: [...ENGLISH_ONLY, 'rsvp.emailMismatch'],
-    added: [],
     withoutEmphasis: ['topUp.pickTicket', 'topUp.oneTopUpPerTransaction'],
   },
-])('$language', ({ table, missing, added, withoutEmphasis }) => {
+])('$language', ({ table, missing, withoutEmphasis }) => {
   const chinese = new Map(rowsOf(table));
 
   test('has the rows that English has', () => {
     expect([...english.keys()].filter((key) => !chinese.has(key)).sort()).toEqual(missing.sort());
-    expect([...chinese.keys()].filter((key) => !english.has(key))).toEqual(added);
+    expect([...chinese.keys()].filter((key) => !english.has(key))).toEqual([]);
   });
 
   test('has the placeholders and tags that English has', () => {

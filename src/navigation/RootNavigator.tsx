@@ -7,6 +7,7 @@ import { Loading } from '../components/Loading';
 import { colors } from '../config/theme';
 import { i18n } from '../i18n/i18n';
 import { useOnForeground } from '../platform/foreground';
+import { appRootForSession } from '../routing/appRoot';
 import { navigationRef, resetRoot } from '../routing/navigationRef';
 import { TicketAutoclaimSuccessModal } from '../screens/claim/TicketAutoclaimSuccessModal';
 import { apiClient } from '../services/api/apiClient';
@@ -39,7 +40,8 @@ export const RootNavigator = () => (
 
 function RootStack() {
   const { isAuthenticated, isGuest, isLoading, user, error, loadStoredAuth } = useAuthStore();
-  const hasFullAccount = isAuthenticated && getProfileGaps(user).isComplete;
+  const profileComplete = getProfileGaps(user).isComplete;
+  const hasFullAccount = isAuthenticated && profileComplete;
 
   useEffect(() => {
     void loadStoredAuth();
@@ -54,17 +56,17 @@ function RootStack() {
 
   if (isLoading) return <Loading message="Loading..." />;
 
-  const showsMain = isGuest || hasFullAccount;
+  const appRoot = appRootForSession({ isAuthenticated, isGuest, profileComplete });
 
   return (
     <TabBarVisibilityProvider>
       <NavigationContainer
         ref={navigationRef}
-        linking={createLinkingConfig(showsMain ? 'Main' : 'Auth')}
+        linking={createLinkingConfig(appRoot)}
         theme={navigationTheme}
       >
         <Stack.Navigator screenOptions={{ headerShown: false }}>
-          {showsMain ? (
+          {appRoot === 'Main' ? (
             <Stack.Screen name="Main" getComponent={() => MainNavigator} />
           ) : (
             <Stack.Screen name="Auth" getComponent={() => AuthNavigator} />

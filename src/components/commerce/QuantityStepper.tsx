@@ -13,6 +13,9 @@ interface QuantityStepperProps {
   canIncrement?: boolean;
   /** What is counted, for screen readers where several steppers share a screen. */
   label?: string;
+  /** The buttons' names, where the general ones don't do. */
+  decrementLabel?: string;
+  incrementLabel?: string;
   style?: StyleProp<ViewStyle>;
   /** Its parts get this with "-minus", "-value" and "-plus". */
   testID?: string;
@@ -26,6 +29,8 @@ export function QuantityStepper({
   canDecrement = true,
   canIncrement = true,
   label,
+  decrementLabel,
+  incrementLabel,
   style,
   testID = 'quantity',
 }: QuantityStepperProps) {
@@ -40,7 +45,7 @@ export function QuantityStepper({
     >
       <Step
         icon="remove"
-        label={t('common.decreaseQuantity')}
+        label={decrementLabel ?? t('common.decreaseQuantity')}
         enabled={canDecrement}
         onPress={onDecrement}
         testID={`${testID}-minus`}
@@ -55,7 +60,7 @@ export function QuantityStepper({
       </Text>
       <Step
         icon="add"
-        label={t('common.increaseQuantity')}
+        label={incrementLabel ?? t('common.increaseQuantity')}
         enabled={canIncrement}
         onPress={onIncrement}
         testID={`${testID}-plus`}

@@ -26,6 +26,7 @@ interface DialogProps {
   onRequestClose: () => void;
   /** For a dialog that a tap beside it closes. */
   onPressBeside?: () => void;
+  animationType?: 'fade' | 'slide';
   testID?: string;
 }
 
@@ -40,11 +41,13 @@ export const Dialog = ({
   buttons,
   onRequestClose,
   onPressBeside,
+  animationType = 'fade',
   testID,
 }: DialogProps) => (
   <Overlay
     visible={visible}
     transparent
+    animationType={animationType}
     aria-label={title ?? label}
     onRequestClose={onRequestClose}
   >

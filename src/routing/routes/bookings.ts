@@ -1,36 +1,59 @@
-import type { RecordToCome } from '../recordToCome';
+import type { PriceOption } from '../../services/commerce/commerce';
+import type { PurchaseCondition } from '../../services/commerce/purchaseConditions';
+import type { TimeSlot } from '../../services/tickets/eventSlots';
+
+/** A slot that was chosen or booked, as it is handed from screen to screen. */
+export interface SlotInfo {
+  /** A day from the choice of slots, a moment from the list of bookings. */
+  date: string;
+  dateFormatted: string;
+  /** Only the choice of slots knows the ticket type; the list of bookings gives the event's id. */
+  timeSlot: Pick<TimeSlot, 'id' | 'startTime' | 'endTime'>;
+  bookingId: string;
+  eventTitle: string;
+  eventLocation?: string;
+  imageUrl?: string;
+}
+
+export type SlotSelectionParams = Pick<
+  SlotInfo,
+  'bookingId' | 'eventTitle' | 'eventLocation' | 'imageUrl'
+>;
+
+interface BookingParams {
+  /** Empty for an invitation that isn't paid yet. */
+  ticketGuid: string;
+  ticketNumber?: string;
+  eventTitle: string;
+  slotInfo: SlotInfo;
+}
+
+export interface ReservationDetailParams extends BookingParams {
+  paymentDue?: boolean;
+  paidSession?: boolean;
+  selfCancellable?: boolean;
+  inviteId?: string;
+  maxTicketsPerGuest?: number | null;
+  preselectedTicketQuantity?: number | null;
+  ticketCurrency?: string | null;
+  priceOptions?: PriceOption[] | null;
+  purchaseConditions?: PurchaseCondition[];
+}
+
+/** A link may lack any of its parts. */
+export interface InviteLinkParams {
+  eventId?: string;
+  invite_token?: string;
+  user_id?: string;
+}
 
 export type BookingsRoutes = {
-  RSVPInfo: { eventId: string; invite_token?: string; user_id?: string; event_id?: string };
-  RSVPInvite: { eventId: string; invite_token?: string; user_id?: string };
-  RSVPSuccess: { eventId: string; response?: string; eventName?: string };
+  RSVPInfo: InviteLinkParams | undefined;
+  RSVPInvite: InviteLinkParams | undefined;
+  RSVPSuccess: { eventId?: string; response?: string; eventName?: string } | undefined;
   RSVPBookings: { inviteId?: string } | undefined;
-  SlotSelection: {
-    bookingId: string;
-    eventTitle: string;
-    eventLocation?: string;
-    imageUrl?: string;
-  };
-  BookingConfirmation: { slotInfo: RecordToCome };
-  BookingSuccess: {
-    ticketGuid: string;
-    ticketNumber?: string;
-    eventTitle: string;
-    slotInfo: RecordToCome;
-  };
-  ReservationDetail: {
-    ticketGuid: string;
-    ticketNumber?: string;
-    eventTitle: string;
-    slotInfo: RecordToCome;
-    paymentDue?: boolean;
-    paidSession?: boolean;
-    selfCancellable?: boolean;
-    inviteId?: string;
-    maxTicketsPerGuest?: number;
-    preselectedTicketQuantity?: number;
-    ticketCurrency?: string;
-    priceOptions?: RecordToCome[];
-    purchaseConditions?: RecordToCome[];
-  };
+  SlotSelection: SlotSelectionParams | undefined;
+  BookingConfirmation: { slotInfo: SlotInfo };
+  BookingSuccess: BookingParams;
+  ReservationDetail: ReservationDetailParams;
 };

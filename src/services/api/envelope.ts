@@ -27,6 +27,12 @@ export function throwIfRefused(body: unknown, toError = asItIs): void {
   throw toError(toApiError({ response: { status: 200, data: body } }));
 }
 
+/** The same, where acceptance is told to the visitor: no body at all is a yes, a gateway's `{}` is none. */
+export function throwUnlessAcknowledged(body: unknown): void {
+  throwIfRefused(body);
+  if (isRecord(body) && Object.keys(body).length === 0) throw new NoAnswerError();
+}
+
 function holdsPayload(body: unknown): boolean {
   if (!isRecord(body)) return Array.isArray(body);
   const { data, success } = body;

@@ -4,6 +4,7 @@ import { answerWithin } from '../../utils/answerWithin';
 
 const QUERY_ROOTS = {
   tickets: QUERY_KEYS.ticketsRoot,
+  slots: QUERY_KEYS.eventSlotsRoot,
   vouchers: QUERY_KEYS.vouchersRoot,
   walletCards: QUERY_KEYS.walletCardsRoot,
   walletHistory: QUERY_KEYS.walletHistoryRoot,

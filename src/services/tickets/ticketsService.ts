@@ -1,5 +1,6 @@
 import { API_CONFIG } from '../../config/constants';
 import { firstText } from '../../utils/text';
+import { cancelReservation, getEventSlots, reserveSlot } from './eventSlots';
 import { getPendingClaims } from './pendingClaims';
 import {
   cancelTransfer,
@@ -42,6 +43,11 @@ export const ticketsService = {
   getTimeUntilQRExpiry,
   syncOfflinePayloads,
   clearAllV3TicketCaches,
+
+  // Time slots
+  getEventSlots,
+  reserveSlot,
+  cancelReservation,
 
   // Transfers and claims
   getPendingClaims,
