@@ -4,6 +4,7 @@ import { calendarOf, type Calendar } from './festival/calendar.ts';
 import { BOOKING_IDS } from './festival/editions.ts';
 import { BOOKABLE } from './festival/programme.ts';
 import { TICKETS } from './festival/ticketTypes.ts';
+import { CARD_RULE } from './payments.ts';
 import { readyMadeVisitor, visitorWithManyTickets, type Visitor } from './visitors.ts';
 
 /** What the app is told of a ticket; the names are those of the calls. */
@@ -161,7 +162,7 @@ function sampleTickets(calendar: Calendar): Ticket[] {
     holderId: readyMadeVisitor.id,
     item: {
       inviteId: 'invite-pairing',
-      status: 'issued',
+      status: 'active',
       paymentDue: true,
       isRSVPEvent: true,
       fromInvitation: true,
@@ -170,15 +171,15 @@ function sampleTickets(calendar: Calendar): Ticket[] {
       ticketTypeName: 'Long Table with Tea Pairing',
       paymentTicketTypeId: TICKETS.supperPairing.code,
       ticketCurrency: 'HKD',
-      maxTicketsPerGuest: 2,
+      maxTicketsPerGuest: 3,
       preselectedTicketQuantity: 1,
-      priceOptions: [1, 2].map((quantity) => ({
+      priceOptions: [1, 2, 3].map((quantity) => ({
         quantity,
         subtotal: quantity * TICKETS.supperPairing.price,
         serviceFee: quantity * 20,
         total: quantity * (TICKETS.supperPairing.price + 20),
       })),
-      conditions: [],
+      conditions: [CARD_RULE],
     },
   });
 

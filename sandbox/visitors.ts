@@ -48,6 +48,17 @@ export const visitorWithManyTickets: Visitor = {
   _sfId: '003YAN000000006',
 };
 
+/** Holds invitations in every state. */
+export const guestOfHonour: Visitor = {
+  ...readyMadeVisitor,
+  id: 'visitor-ivy',
+  email: 'ivy@festival.example',
+  firstName: 'Ivy',
+  lastName: 'Kwok',
+  phoneNumber: '+85261230020',
+  _sfId: '003IVY000000020',
+};
+
 /** Everyone who has an account at the start. All have the same password, but for Ana. */
 export const createVisitors = (): Visitor[] => [
   { ...readyMadeVisitor },
@@ -107,6 +118,7 @@ export const createVisitors = (): Visitor[] => [
     isActive: false,
   },
   { ...visitorWithManyTickets },
+  { ...guestOfHonour },
   // Is offered one of Mei's tickets as soon as she signs in.
   {
     ...readyMadeVisitor,

@@ -1,4 +1,9 @@
 import type { Family } from '../state.ts';
+import { invitations } from './invitations.ts';
+import { invitePayments } from './invitePayments.ts';
+import { slots } from './slots.ts';
 
 /** Invitations, and places at activities. */
-export const bookings: Family = () => undefined;
+export const bookings: Family = (app, state) => {
+  for (const family of [invitations, invitePayments, slots]) family(app, state);
+};

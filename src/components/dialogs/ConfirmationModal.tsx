@@ -8,6 +8,8 @@ interface ConfirmationModalProps {
   /** Left out when absent, drawn when empty; the message too. */
   title?: string;
   message?: string;
+  /** Draws the title in red. */
+  isError?: boolean;
   confirmText: string;
   /** The second button needs both its text and its action. */
   cancelText?: string;
@@ -22,6 +24,7 @@ export const ConfirmationModal = ({
   visible,
   title,
   message,
+  isError,
   confirmText,
   cancelText = '',
   onConfirm,
@@ -32,6 +35,7 @@ export const ConfirmationModal = ({
     visible={visible}
     title={title}
     label={message}
+    isError={isError}
     onRequestClose={onCancel ?? onConfirm}
     onPressBeside={onPressBeside}
     buttons={

@@ -2,6 +2,9 @@ import { useCallback, useEffect, useEffectEvent, useSyncExternalStore } from 're
 
 import { noTicks, onEverySecond } from '../useSecondsUntil';
 
+/** After a code that had expired when it came: the next one may well be no better. */
+const EXPIRED_CODE_PAUSE_MS = 5000;
+
 interface ShownCode {
   /** When it expires; missing while there is none. */
   qrExpiryDate: string | undefined;
@@ -27,7 +30,11 @@ export function useQrCountdown({ qrExpiryDate, receivedAt, renew }: ShownCode): 
     readClock,
   );
 
-  const renewNow = useEffectEvent(renew);
+  const renewNow = useEffectEvent(() => {
+    const age = Date.now() - receivedAt;
+    const cameExpired = Date.parse(qrExpiryDate ?? '') <= receivedAt;
+    if (!cameExpired || age < 0 || age >= EXPIRED_CODE_PAUSE_MS) renew();
+  });
   useEffect(() => {
     if (left <= 0) renewNow();
   }, [left, qrExpiryDate]);

@@ -1,12 +1,12 @@
 import type { BookingsRoutes } from '../../routing/routes/bookings';
-import { BookingConfirmationScreen } from '../../screens/bookings/BookingConfirmationScreen';
-import { BookingSuccessScreen } from '../../screens/bookings/BookingSuccessScreen';
-import { ReservationDetailScreen } from '../../screens/bookings/ReservationDetailScreen';
+import { BookingConfirmationScreen } from '../../screens/bookings/slots/BookingConfirmationScreen';
+import { BookingSuccessScreen } from '../../screens/bookings/slots/BookingSuccessScreen';
+import { ReservationDetailScreen } from '../../screens/bookings/reservation/ReservationDetailScreen';
 import { RSVPBookingsScreen } from '../../screens/bookings/RSVPBookingsScreen';
-import { RSVPInfoScreen } from '../../screens/bookings/RSVPInfoScreen';
-import { RSVPInviteScreen } from '../../screens/bookings/RSVPInviteScreen';
-import { RSVPSuccessScreen } from '../../screens/bookings/RSVPSuccessScreen';
-import { SlotSelectionScreen } from '../../screens/bookings/SlotSelectionScreen';
+import { RSVPInfoScreen } from '../../screens/bookings/invitation/RSVPInfoScreen';
+import { RSVPInviteScreen } from '../../screens/bookings/invitation/RSVPInviteScreen';
+import { RSVPSuccessScreen } from '../../screens/bookings/invitation/RSVPSuccessScreen';
+import { SlotSelectionScreen } from '../../screens/bookings/slots/SlotSelectionScreen';
 import type { AreaScreens } from '../areaScreens';
 import { sheet } from '../screenOptions';
 

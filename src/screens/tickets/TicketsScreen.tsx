@@ -14,7 +14,7 @@ import { listCards } from '../../services/tickets/ticketBundles';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { TicketDetailModal } from './TicketDetailModal';
 import { TicketItem } from './TicketItem';
-import { useTicketList } from './useTicketList';
+import { useTicketList } from '../../components/useTicketList';
 
 function cancelTransfer(ticket: WalletTicket) {
   navigate('TicketClaim', { mode: 'cancel-transfer', ticketGuid: ticket.ticketGuid, ticket });

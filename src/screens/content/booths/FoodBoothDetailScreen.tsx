@@ -15,8 +15,9 @@ import { foodBoothFavoriteKey, foodBoothId, foodBoothParagraphs } from '../../..
 import { logError } from '../../../utils/logError';
 import { isRecord } from '../../../utils/record';
 import { firstText, isFilled } from '../../../utils/text';
+import { heroPicture } from '../../../utils/smallPicture';
 import { PageFooter, PageProblem } from '../ContentPage';
-import { DetailHead, DetailText, heroPicture } from '../detail/detailBlocks';
+import { DetailHead, DetailText } from '../detail/detailBlocks';
 import { SocialButtons, socialLinks } from '../SocialButtons';
 import { PlaceLine } from '../TileGrid';
 import { ZoomablePhoto } from '../ZoomablePhoto';

@@ -9,8 +9,8 @@ import type { Maybe } from '../../../services/content/cms/cmsTypes';
 import type { CmsTalent } from '../../../services/content/programme/talents';
 import { isRecord } from '../../../utils/record';
 import { firstText } from '../../../utils/text';
+import { heroPicture } from '../../../utils/smallPicture';
 import { PageFooter } from '../ContentPage';
-import { heroPicture } from './detailBlocks';
 import { ArticleDetail, BrandDetail, SessionDetail, TalentDetail } from './detailKinds';
 
 function layOut(

@@ -22,8 +22,6 @@ import { hasText, isFilled } from '../../../utils/text';
 
 /** What the pages under a hero picture are made of. */
 
-export const heroPicture = (url: Maybe<string>) => (isFilled(url) ? smallPicture(url, 1200) : null);
-
 interface DetailHeadProps {
   title: Maybe<string>;
   /** With them there is a heart. */

@@ -19,7 +19,7 @@ import { BoothCard } from '../booths/BoothCard';
 import { LIST_PACE } from '../listPace';
 import { ScheduleCard } from '../schedule/ScheduleCard';
 import { useEventDetails } from '../schedule/useEventDetails';
-import { UnderlinedTab } from '../UnderlinedTab';
+import { UnderlinedTab } from '../../../components/UnderlinedTab';
 import {
   useFoodFavouritesDetails,
   useMerchFavouritesDetails,

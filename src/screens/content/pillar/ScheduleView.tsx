@@ -11,7 +11,7 @@ import { formatProgrammeDay } from '../../../utils/programmeDates';
 import { firstText } from '../../../utils/text';
 import { GroupHeading, PAGE_MARGIN, PageNotice } from '../ContentPage';
 import { Tile, TileGrid } from '../TileGrid';
-import { UnderlinedTab } from '../UnderlinedTab';
+import { UnderlinedTab } from '../../../components/UnderlinedTab';
 import { sessionsByDay, spokenLanguage } from './pillarLists';
 
 interface ScheduleViewProps {

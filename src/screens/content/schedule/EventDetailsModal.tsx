@@ -12,12 +12,12 @@ import type { ScheduleItem } from '../../../services/content/programme/schedule'
 import { formatEventDateLine } from '../../../utils/programmeDates';
 import { scheduleFavouriteKeys } from '../../../utils/scheduleKeys';
 import { asText, firstText, isFilled, textOf } from '../../../utils/text';
+import { heroPicture } from '../../../utils/smallPicture';
 import {
   DetailBlock,
   DetailHead,
   DetailLine,
   DetailText,
-  heroPicture,
   MissingMap,
   TalentGrid,
 } from '../detail/detailBlocks';

@@ -2,13 +2,13 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
-import { useRefresh } from '../../components/useRefresh';
-import { QUERY_KEYS } from '../../config/queryKeys';
-import type { WalletTicket } from '../../services/tickets/ticketRecord';
-import { ticketsService } from '../../services/tickets/ticketsService';
-import { useMyTickets } from '../../stores/useMyTickets';
+import { useRefresh } from './useRefresh';
+import { QUERY_KEYS } from '../config/queryKeys';
+import type { WalletTicket } from '../services/tickets/ticketRecord';
+import { ticketsService } from '../services/tickets/ticketsService';
+import { useMyTickets } from '../stores/useMyTickets';
 
-/** The list of the tickets tab: kept fresh, with what the phone needs to show the codes offline. */
+/** The list behind tickets and bookings: kept fresh, with what the phone needs to show the codes offline. */
 export function useTicketList() {
   const queryClient = useQueryClient();
   const { list, tickets } = useMyTickets(300_000);

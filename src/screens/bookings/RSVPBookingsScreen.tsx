@@ -1,0 +1,22 @@
+import { RequireAccount } from '../../components/auth/RequireAccount';
+import { BaseScreen } from '../../components/BaseScreen';
+import { TZYFooter } from '../../components/cms/PoweredByLogo';
+import { ScreenHeader } from '../../components/ScreenHeader';
+import { useTranslation } from '../../i18n/i18n';
+import type { ScreenProps } from '../../routing/appRoutes';
+import { navigate } from '../../routing/navigationRef';
+import { BookingsScreen } from './BookingsScreen';
+
+/** The bookings by themselves, for links and notices. Those can name an invitation to show first. */
+export function RSVPBookingsScreen({ route }: ScreenProps<'RSVPBookings'>) {
+  const { t } = useTranslation();
+  return (
+    <RequireAccount>
+      <BaseScreen withPadding={false}>
+        <ScreenHeader title={t('rsvp.rsvpAndBookings')} onBackPress={() => navigate('Home')} />
+        <BookingsScreen focusInviteId={route.params?.inviteId} />
+        <TZYFooter />
+      </BaseScreen>
+    </RequireAccount>
+  );
+}

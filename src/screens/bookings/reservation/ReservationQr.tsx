@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { Icon } from '../../../components/icons';
+import { QrCode } from '../../../components/qr/QrCode';
+import { QRCodeModal } from '../../../components/qr/QRCodeModal';
+import { formatCountdown } from '../../../components/qr/useQrCountdown';
+import { useTicketCode } from '../../../components/qr/useTicketCode';
+import { Touchable } from '../../../components/Touchable';
+import { font } from '../../../config/fonts';
+import { colors } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/i18n';
+import { useAuthStore } from '../../../stores/AuthStore';
+import { firstText } from '../../../utils/text';
+import { fullName } from '../../tickets/ticketDescription';
+import { pageLook } from '../bookingParts';
+
+const QR_SIZE = 200;
+
+interface ReservationQrProps {
+  ticketGuid: string;
+  ticketNumber?: string;
+}
+
+/** The code for the door, with the time until it renews itself. */
+export function ReservationQr({ ticketGuid, ticketNumber }: ReservationQrProps) {
+  const { t } = useTranslation();
+  const name = fullName(useAuthStore().user);
+  const [isEnlarged, setEnlarged] = useState(false);
+  const hasTicket = ticketGuid !== '';
+  const { code, secondsLeft, isLoading, isSignedOut, renew } = useTicketCode(ticketGuid, hasTicket);
+  const ticketId = firstText(ticketNumber, ticketGuid.slice(0, 8).toUpperCase());
+
+  const draw = () => {
+    if (isLoading) return <ActivityIndicator size="large" color={colors.text.dark} />;
+    if (!code) {
+      return (
+        <>
+          <Icon name="refresh-circle-outline" size={56} color={colors.text.medium} />
+          <Text style={look.caption}>
+            {isSignedOut ? t('booking.sessionExpired') : t('booking.qrCodeError')}
+          </Text>
+        </>
+      );
+    }
+    return (
+      <>
+        <QrCode text={code.qrCode} size={QR_SIZE} />
+        <Text style={look.caption}>{`${firstText(name, 'N/A')} - #${ticketId}`}</Text>
+      </>
+    );
+  };
+
+  return (
+    <View style={look.section}>
+      <Text style={pageLook.hint}>{t('booking.qrCodeHint')}</Text>
+      <Touchable
+        style={look.box}
+        disabled={isLoading || !hasTicket}
+        aria-busy={isLoading}
+        onPress={code ? () => setEnlarged(true) : renew}
+      >
+        {draw()}
+      </Touchable>
+      <Text style={pageLook.hint}>
+        {secondsLeft > 0
+          ? t('booking.reloadsIn', { time: formatCountdown(secondsLeft) })
+          : t('booking.reloading')}
+      </Text>
+      {code && (
+        <QRCodeModal
+          visible={isEnlarged}
+          onClose={() => setEnlarged(false)}
+          qrData={isLoading ? '' : code.qrCode}
+          ticketId={ticketId}
+          userName={name}
+        />
+      )}
+    </View>
+  );
+}
+
+const look = StyleSheet.create({
+  section: { alignItems: 'center', gap: 12 },
+  // The white around the code is part of it: scanners need it.
+  box: {
+    width: QR_SIZE + 48,
+    minHeight: QR_SIZE + 78,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 24,
+    borderRadius: 16,
+    backgroundColor: '#FFFFFF',
+  },
+  caption: { ...font('medium', 13, 18), color: colors.text.dark, textAlign: 'center' },
+});
