@@ -81,7 +81,8 @@ export const invitations: Family = (app, state) => {
   function requireInvitation(eventId: unknown, token: unknown, userId: unknown): Invitation {
     const found = all.find((one) => one.token === token && String(one.eventId) === eventId);
     if (!found) throw refuseFlat(404, { error: 'There is no such invitation' });
-    if (userId !== guestOfHonour.id) throw refuseFlat(403, { error: 'This invitation is not yours' });
+    if (userId !== guestOfHonour.id)
+      throw refuseFlat(403, { error: 'This invitation is not yours' });
     return found;
   }
 

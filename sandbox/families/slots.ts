@@ -10,7 +10,9 @@ export const slots: Family = (app, state) => {
   const all = createSlots(calendarOf(state.now()));
 
   const bookingsAt = (eventId: number) =>
-    state.tickets.filter(({ item }) => Number(item.eventServiceId) === eventId && item.status !== 'cancelled');
+    state.tickets.filter(
+      ({ item }) => Number(item.eventServiceId) === eventId && item.status !== 'cancelled',
+    );
   const bookingsOf = ({ eventId, from }: Slot) =>
     bookingsAt(eventId).filter(({ item }) => item.ticketTypeValidFrom === from);
   const placesLeft = (slot: Slot) => Math.max(0, slot.places - bookingsOf(slot).length);

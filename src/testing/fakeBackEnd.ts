@@ -21,6 +21,20 @@ export const UNKNOWN_OUTCOMES: FakeAnswer[] = [
   { body: '<html>Hall Wi-Fi</html>', contentType: 'text/html' },
 ];
 
+/** Those, and the other ways in which a call ends without a yes. */
+export const NOT_ACCEPTED: FakeAnswer[] = [
+  ...UNKNOWN_OUTCOMES,
+  { body: {} },
+  { body: { success: false, message: 'Not now' } },
+];
+
+/** An answer that comes when the test says so. */
+export function heldAnswer() {
+  let give: (answer: FakeAnswer) => void = () => undefined;
+  const answer = new Promise<FakeAnswer>((resolve) => (give = resolve));
+  return { answer, give };
+}
+
 let issued = 0;
 
 /** A token as the identity service makes them. No two are alike. */

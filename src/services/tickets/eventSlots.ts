@@ -118,8 +118,8 @@ export async function reserveSlot(
     return { ...asRecord(data), ticket_guid: textOf(asRecord(data).ticket_guid) };
   } catch (failure) {
     const error = handleError(failure);
-    if (error.statusCode === 409) console.log(TAG, 'The slot was refused:', error.code);
-    else logError(TAG, 'Failed to reserve the slot', failure);
+    // A full slot or a reached limit is no fault.
+    if (error.statusCode !== 409) logError(TAG, 'Failed to reserve the slot', failure);
     throw error;
   }
 }

@@ -83,7 +83,11 @@ const look = StyleSheet.create({
   day: { ...font('semibold', 28, 32), color: colors.text.dark },
   facts: { flex: 1, gap: 2 },
   time: { ...font('semibold', 16, 22), color: colors.text.inverse },
-  location: { ...font('regular', 14, 20), color: colors.gray[400], textDecorationLine: 'underline' },
+  location: {
+    ...font('regular', 14, 20),
+    color: colors.gray[400],
+    textDecorationLine: 'underline',
+  },
   closed: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   closedText: { ...font('medium', 14, 20), color: colors.error[500] },
 });

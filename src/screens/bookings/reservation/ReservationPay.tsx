@@ -51,7 +51,9 @@ export function ReservationPay({ invite, onPaid }: ReservationPayProps) {
               onIncrement={() => setQuantity(quantity + 1)}
             />
           </View>
-          <Text style={[pageLook.hint, look.limit]}>{t('rsvp.ticketsLimit', { count: limit })}</Text>
+          <Text style={[pageLook.hint, look.limit]}>
+            {t('rsvp.ticketsLimit', { count: limit })}
+          </Text>
         </View>
       )}
       {price && (
@@ -65,7 +67,11 @@ export function ReservationPay({ invite, onPaid }: ReservationPayProps) {
             amount={price.subtotal}
           />
           {price.serviceFee > 0 && (
-            <SummaryRow label={t('rsvp.serviceFee')} currency={currency} amount={price.serviceFee} />
+            <SummaryRow
+              label={t('rsvp.serviceFee')}
+              currency={currency}
+              amount={price.serviceFee}
+            />
           )}
           <SummaryRow label={t('rsvp.total')} currency={currency} amount={price.total} isTotal />
         </View>

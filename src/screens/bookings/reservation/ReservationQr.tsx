@@ -10,9 +10,9 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { fullName } from '../../../services/session/sessionUser';
 import { useAuthStore } from '../../../stores/AuthStore';
 import { firstText } from '../../../utils/text';
-import { fullName } from '../../tickets/ticketDescription';
 import { pageLook } from '../bookingParts';
 
 const QR_SIZE = 200;

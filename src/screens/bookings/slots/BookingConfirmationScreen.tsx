@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -27,8 +26,6 @@ export function BookingConfirmationScreen({
   const { slotInfo } = route.params;
   const { timeSlot, bookingId, eventTitle } = slotInfo;
   const { t } = useTranslation();
-  // A dialog lies over all screens, also over those that open after this one.
-  const isFocused = useIsFocused();
   const reservation = useOneAtATime();
   const [failure, setFailure] = useState<string>();
   const [isAtLimit, setAtLimit] = useState(false);
@@ -50,7 +47,7 @@ export function BookingConfirmationScreen({
   return (
     <>
       <Dialog
-        visible={isFocused}
+        visible
         animationType="slide"
         title={t('booking.confirmBookingTitle')}
         onRequestClose={() => navigation.goBack()}
@@ -85,12 +82,10 @@ export function BookingConfirmationScreen({
           <Text style={look.small}>{t('booking.reminderAutoCancel')}</Text>
           <Text style={look.small}>{t('booking.reminderOnePersonOnly')}</Text>
         </View>
-        {failure !== undefined && (
-          <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>
-        )}
+        {failure !== undefined && <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>}
       </Dialog>
       <BookingUnavailableModal
-        visible={isAtLimit && isFocused}
+        visible={isAtLimit}
         onViewBooking={() => {
           setAtLimit(false);
           navigate('RSVPBookings');

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { Text } from 'react-native';
 
 import { Dialog, DialogButton } from '../../../components/dialogs/Dialog';
@@ -12,7 +11,6 @@ import { refreshHoldings } from '../../../services/api/refreshHoldings';
 /** The slot is booked. */
 export function BookingSuccessScreen({ route, navigation }: ScreenProps<'BookingSuccess'>) {
   const { t } = useTranslation();
-  const isFocused = useIsFocused();
   const { ticketGuid } = route.params;
 
   const showBookings = () => {
@@ -28,7 +26,7 @@ export function BookingSuccessScreen({ route, navigation }: ScreenProps<'Booking
 
   return (
     <Dialog
-      visible={isFocused}
+      visible
       title={t('booking.bookingConfirmed')}
       onRequestClose={() => navigation.goBack()}
       buttons={
