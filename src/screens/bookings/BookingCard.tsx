@@ -20,7 +20,7 @@ const BADGES = {
 export function BookingCard({ ticket, onPress }: { ticket: WalletTicket; onPress: () => void }) {
   const { t } = useTranslation();
   const isComplete = isInWallet(ticket);
-  const badge = isComplete ? BADGES.complete : ticket.paymentDue && BADGES.unpaid;
+  const badge = ticket.paymentDue ? BADGES.unpaid : isComplete ? BADGES.complete : undefined;
   const date = ticket.showDateOnTicket ? firstText(ticket.displayDate, ticket.eventDate) : '';
 
   return (

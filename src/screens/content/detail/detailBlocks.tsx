@@ -17,8 +17,7 @@ import { font } from '../../../config/fonts';
 import { colors, spacing } from '../../../config/theme';
 import type { Maybe } from '../../../services/content/cms/cmsTypes';
 import type { CmsTalent } from '../../../services/content/programme/talents';
-import { smallPicture } from '../../../utils/smallPicture';
-import { hasText, isFilled } from '../../../utils/text';
+import { hasText } from '../../../utils/text';
 
 /** What the pages under a hero picture are made of. */
 
