@@ -1,8 +1,14 @@
+import { useFocusEffect } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { renderScreen } from '../../testing/renderScreen';
 import { ScannerFrame } from './ScannerFrame';
 import { useScanner } from './useScanner';
+
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual<object>('@react-navigation/native'),
+  useFocusEffect: jest.fn(),
+}));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -51,4 +57,14 @@ test('re-armed at once, it skips only the code whose error shows', async () => {
   await scan(['worse'], 1000);
   await scan(['worse'], 0);
   expect(handled).toEqual(['bad', 'worse', 'worse']);
+});
+
+test('it rests after success, also when its screen came back to the front meanwhile', async () => {
+  const focusEffect = jest.mocked(useFocusEffect);
+  const handled = await open('afterError');
+  await scan(['good'], 50);
+  await act(() => focusEffect.mock.lastCall?.[0]());
+  await scan([], 50);
+  await scan(['good'], 0);
+  expect(handled).toEqual(['good']);
 });

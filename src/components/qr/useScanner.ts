@@ -51,11 +51,12 @@ export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanne
 
   const take = async (text: string) => {
     reset();
-    gate.current = { isBusy: true, isPaused: true };
+    gate.current = { isBusy: true };
     setBusy(true);
     try {
       const words = await handle(text);
-      if (words !== undefined) fail(text, words, errorMs, rearm === 'afterError');
+      if (words === undefined) gate.current.isPaused = true;
+      else fail(text, words, errorMs, rearm === 'afterError');
     } finally {
       gate.current.isBusy = false;
       setBusy(false);
