@@ -1,3 +1,5 @@
+import { StackActions } from '@react-navigation/native';
+
 import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
@@ -29,10 +31,10 @@ export function SelfieConfirmationScreen({ navigation, route }: ScreenProps<'Sel
         );
       await storeUser({ ...user, hasCompletedSelfie: true, pictureUploaded: true, pictureVersion });
 
-      if (!navigation.isFocused()) return;
-      // Past the camera too: the way back must not lead to a photo that is gone.
-      navigation.pop(2);
-      if (route.params.fromProfileAvatar !== true) navigate('SelfieManagement');
+      const wasInFront = navigation.isFocused();
+      // With the camera, and also from under what a link has opened meanwhile: the photo is gone.
+      navigation.dispatch({ ...StackActions.pop(2), target: navigation.getState().key });
+      if (wasInFront && route.params.fromProfileAvatar !== true) navigate('SelfieManagement');
     },
 
     onFailure() {

@@ -9,6 +9,7 @@ import {
   isKeptSelfie,
   startSelfieWatermarkPreparation,
 } from '../../../services/onboarding/selfieWatermark';
+import { currentSession, hasDecidedSince } from '../../../services/session/storedSession';
 import { useAuthStore } from '../../../stores/AuthStore';
 import { logError } from '../../../utils/logError';
 import { isFilled } from '../../../utils/text';
@@ -48,6 +49,7 @@ export function useSelfieUpload(options: SelfieUploadOptions) {
   async function send() {
     if (finalUri === undefined) return;
     if (!isFilled(contactId)) return showAppAlert(t('common.error'), t('selfie.noUserFound'));
+    const session = currentSession();
     try {
       const { version } = await selfieService.uploadSelfie(
         contactId,
@@ -59,7 +61,7 @@ export function useSelfieUpload(options: SelfieUploadOptions) {
       discardSelfie(imageUri);
     } catch (error) {
       logError('[SelfieConfirmation] Upload failed', error);
-      onFailure(error);
+      if (!hasDecidedSince(session)) onFailure(error);
     }
   }
 
