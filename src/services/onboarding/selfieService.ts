@@ -2,6 +2,7 @@ import { photos } from '../../platform/photos';
 import { errorFacts, logError } from '../../utils/logError';
 import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
+import { numberOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrapOrThrow } from '../api/envelope';
 import {
@@ -35,11 +36,6 @@ export interface SelfieUploadResult {
   version: number;
 }
 
-function readVersion(value: unknown): number | undefined {
-  const version = typeof value === 'number' ? value : Number(asText(value));
-  return Number.isFinite(version) ? version : undefined;
-}
-
 /** Runs a step whose failure has one fixed text, whatever the cause; the log has the cause. */
 async function orFixedError<T>(failure: string, step: () => Promise<T>): Promise<T> {
   try {
@@ -67,8 +63,8 @@ export class SelfieService {
       const body = await apiClient.post(`${SELFIE}/upload-url`, { contactId, contentType });
       const answer = asRecord(unwrapOrThrow(body));
       const uploadUrl = asText(answer.uploadUrl);
-      const version = readVersion(answer.version);
-      if (uploadUrl === undefined || version === undefined) throw new NoAnswerError();
+      const version = numberOf(answer.version);
+      if (uploadUrl === undefined || version === null) throw new NoAnswerError();
       return { uploadUrl, version };
     });
   }
@@ -97,7 +93,7 @@ export class SelfieService {
       const answer = asRecord(unwrapOrThrow(body));
       return {
         viewUrl: asText(answer.viewUrl),
-        version: readVersion(answer.version),
+        version: numberOf(answer.version) ?? undefined,
         pictureUploaded: answer.pictureUploaded === true,
       };
     } catch (error) {

@@ -1,6 +1,7 @@
 import { formatMoneyAmount, majorFromPts, minorToPts } from '../../utils/money';
 import { asRecord, isRecord } from '../../utils/record';
 import { asText, firstText, preferFilledText, textOf } from '../../utils/text';
+import { numberOf } from '../api/answerFields';
 import { visibleBrandMarkUrl } from '../commerce/commerce';
 import { hasRichText } from '../content/cms/cmsText';
 import { type TemplateView, timeUntil, voucherGroup, type WalletVoucher } from './walletVoucher';
@@ -26,19 +27,13 @@ export interface WalletCard {
   grant_key: string | null;
 }
 
-/** An amount that came as a number or as text; nothing for anything else. */
-export function readAmount(value: unknown): number | undefined {
-  const amount = textOf(value) === '' ? NaN : Number(value);
-  return Number.isFinite(amount) ? amount : undefined;
-}
-
 export const readEventId = (value: unknown): WalletEventId | undefined =>
   typeof value === 'number' ? value : asText(value);
 
 export function normalizeWalletCard(value: unknown): WalletCard {
   const raw = asRecord(value);
   const status = asText(raw.status) ?? 'UNUSED';
-  const balance = readAmount(raw.cached_balance) ?? readAmount(raw.balance) ?? 0;
+  const balance = numberOf(raw.cached_balance) ?? numberOf(raw.balance) ?? 0;
   const start = asText(raw.start_date) ?? null;
   const end = asText(raw.expiration_date) ?? null;
   const isInTime = !(timeUntil(start) > 0) && !(timeUntil(end) <= 0);
@@ -48,7 +43,7 @@ export function normalizeWalletCard(value: unknown): WalletCard {
     display: asText(raw.display) ?? '',
     description: asText(raw.description) ?? null,
     status,
-    initial_amount: readAmount(raw.initial_amount) ?? balance,
+    initial_amount: numberOf(raw.initial_amount) ?? balance,
     cached_balance: balance,
     currency: asText(raw.currency) ?? 'HKD',
     event_id: readEventId(raw.event_id) ?? null,

@@ -1,10 +1,11 @@
 import { path } from '../../utils/path';
 import { asRecord, isRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { asText, isFilled, textOf } from '../../utils/text';
+import { numberOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
 import { unwrap, unwrapOrThrow } from '../api/envelope';
 import { ApiError, NoAnswerError } from '../api/errors';
-import { readAmount, type WalletEventId } from './pointsCards';
+import type { WalletEventId } from './pointsCards';
 import { createIdempotencyKey, type Failures, orFail } from './walletCalls';
 
 export class VotingApiError extends ApiError {
@@ -72,7 +73,7 @@ function readSummary(data: UnknownRecord): VotingSummary {
     })),
     wallet: {
       totals: recordsOf(asRecord(data.wallet).totals).map(({ leftover_balance }) => ({
-        leftover_balance: readAmount(leftover_balance) ?? 0,
+        leftover_balance: numberOf(leftover_balance) ?? 0,
       })),
     },
   };
@@ -110,7 +111,7 @@ export class VotingService {
       ({ results }) => ({
         results: recordsOf(results).map(({ choice_id, share }) => ({
           choice_id: textOf(choice_id),
-          share: readAmount(share) ?? 0,
+          share: numberOf(share) ?? 0,
         })),
       }),
     );

@@ -1,16 +1,11 @@
 import { path } from '../../utils/path';
 import { asRecord, isRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
+import { numberOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
 import { unwrapOrThrow } from '../api/envelope';
 import { ApiError, NoAnswerError } from '../api/errors';
-import {
-  readAmount,
-  readEventId,
-  readWalletCards,
-  type WalletCard,
-  type WalletEventId,
-} from './pointsCards';
+import { readEventId, readWalletCards, type WalletCard, type WalletEventId } from './pointsCards';
 import { createIdempotencyKey, type Failures, orFail } from './walletCalls';
 
 export class WalletApiError extends ApiError {
@@ -56,9 +51,9 @@ export interface WalletPaymentRequest {
 
 export interface WalletPayment {
   charge_id: string;
-  amount?: number;
+  amount: number | null;
   currency?: string;
-  new_balance?: number;
+  new_balance: number | null;
   created_at?: string;
 }
 
@@ -100,9 +95,9 @@ function readPayment(data: UnknownRecord): WalletPayment {
   if (charge_id === '') throw new NoAnswerError();
   return {
     charge_id,
-    amount: readAmount(data.amount),
+    amount: numberOf(data.amount),
     currency: asText(data.currency),
-    new_balance: readAmount(data.new_balance),
+    new_balance: numberOf(data.new_balance),
     created_at: asText(data.created_at),
   };
 }
@@ -111,7 +106,7 @@ const readEntry = (row: UnknownRecord): WalletHistoryEntry => ({
   id: textOf(row.id ?? row.charge_id),
   charge_id: asText(textOf(row.charge_id)),
   direction: textOf(row.direction),
-  amount: readAmount(row.amount) ?? 0,
+  amount: numberOf(row.amount) ?? 0,
   currency: asText(row.currency),
   created_at: textOf(row.created_at),
   template_id: asText(row.template_id),
@@ -127,10 +122,10 @@ function readHistory(data: UnknownRecord, page: number, limit: number): WalletHi
   return {
     items,
     meta: {
-      total: readAmount(meta.total) ?? items.length,
-      page: readAmount(meta.page) ?? page,
-      limit: readAmount(meta.limit) ?? limit,
-      pages: readAmount(meta.pages) ?? Math.min(1, items.length),
+      total: numberOf(meta.total) ?? items.length,
+      page: numberOf(meta.page) ?? page,
+      limit: numberOf(meta.limit) ?? limit,
+      pages: numberOf(meta.pages) ?? Math.min(1, items.length),
     },
   };
 }
