@@ -67,9 +67,9 @@ export async function fillProfile(page: Page) {
   await pick(page, 'Age Range', '25-34');
   await pick(page, 'Have you been', 'No');
   await expect(button(page, 'Next')).toBeDisabled();
-  for (const name of ['Privacy Policy', 'Terms and Conditions']) {
-    await page.getByRole('checkbox', { name }).click({ position: { x: 12, y: 22 } });
-  }
+  // One by its box, the other by its words.
+  await page.getByRole('checkbox', { name: 'Privacy Policy' }).click();
+  await page.getByText('agree with the Terms').click({ position: { x: 12, y: 16 } });
 }
 
 export async function chooseInterests(page: Page) {

@@ -152,6 +152,8 @@ export function DetailHeroLayout({
 
       <ScrollView
         ref={scrollArea}
+        // A page of words alone can be scrolled by keyboard too.
+        tabIndex={0}
         style={look.page}
         contentContainerStyle={[
           look.scrolled,

@@ -119,7 +119,7 @@ export function OtpInput({
               autoFocus={autoFocus && index === 0}
               // The first one takes a whole code, blanks between its digits included.
               maxLength={index === 0 ? undefined : 1}
-              autoComplete={index === 0 ? 'sms-otp' : 'off'}
+              autoComplete={index === 0 ? 'one-time-code' : 'off'}
               importantForAutofill={index === 0 ? 'yes' : 'no'}
               inputMode="numeric"
               selectTextOnFocus

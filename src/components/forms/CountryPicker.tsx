@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useId, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -7,6 +7,7 @@ import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { canDrawFlags } from '../../platform/flags';
 import { longList } from '../../platform/longList';
+import { optionListRole } from '../../platform/optionListRole';
 import { type Country, findCountries, flagOf, POPULAR_COUNTRIES } from '../../utils/countries';
 import { BottomSheet } from '../dialogs/BottomSheet';
 import { Icon } from '../icons';
@@ -50,6 +51,7 @@ export function CountryPicker({
   variant = 'light',
 }: CountryPickerProps) {
   const [isOpen, setOpen] = useState(false);
+  const listId = useId();
   const tone = LOOKS[variant];
   const shown = value === '' ? placeholder : value;
   const close = () => setOpen(false);
@@ -62,6 +64,7 @@ export function CountryPicker({
         onPress={() => setOpen(true)}
         role="combobox"
         aria-expanded={isOpen}
+        aria-controls={listId}
         aria-label={`${label}, ${shown}`}
         testID="country-picker"
       >
@@ -72,6 +75,7 @@ export function CountryPicker({
       </Touchable>
       <BottomSheet visible={isOpen} label={label} onClose={close} style={look.sheet}>
         <CountryList
+          id={listId}
           title={label}
           chosen={value}
           onChoose={(name) => {
@@ -101,12 +105,13 @@ function rowsFor(search: string): Row[] {
 }
 
 interface CountryListProps {
+  id: string;
   title: string;
   chosen: string;
   onChoose: (name: string) => void;
 }
 
-function CountryList({ title, chosen, onChoose }: CountryListProps) {
+function CountryList({ id, title, chosen, onChoose }: CountryListProps) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState('');
@@ -129,12 +134,13 @@ function CountryList({ title, chosen, onChoose }: CountryListProps) {
         />
       </View>
       <FlatList
+        id={id}
+        role={optionListRole}
+        aria-label={title}
         data={rowsFor(search)}
         renderItem={({ item }) =>
           'heading' in item ? (
-            <Text style={look.heading} role="heading">
-              {item.heading}
-            </Text>
+            <Text style={look.heading}>{item.heading}</Text>
           ) : (
             <CountryRow
               country={item.country}

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { optionListRole } from '../../platform/optionListRole';
 import { Icon } from '../icons';
 import { Overlay } from '../dialogs/Overlay';
 import { styles } from '../styles/styles';
@@ -70,6 +71,7 @@ export function Picker({
 }: PickerProps) {
   const { t } = useTranslation();
   const [listOpen, setListOpen] = useState(false);
+  const listId = useId();
 
   const toneStyles = LOOKS[variant];
   const chosen = options.find((option) => option.value === value);
@@ -86,6 +88,7 @@ export function Picker({
         disabled={disabled}
         role="combobox"
         aria-expanded={listOpen}
+        aria-controls={listId}
         aria-label={label === '' ? undefined : `${label}, ${shownText}`}
       >
         <Text style={value === '' ? toneStyles.placeholder : toneStyles.value} numberOfLines={1}>
@@ -108,6 +111,9 @@ export function Picker({
               </Text>
             </View>
             <FlatList
+              id={listId}
+              role={optionListRole}
+              aria-label={title}
               data={options}
               keyExtractor={(option) => option.value}
               renderItem={({ item }) => (

@@ -1,25 +1,16 @@
-import { memo, useEffect, useState } from 'react';
-import {
-  ActivityIndicator,
-  Animated,
-  Dimensions,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { useNativeDriver } from '../../platform/animation';
 import { Icon } from '../icons';
 import { Overlay } from '../dialogs/Overlay';
 import { QrCode } from './QrCode';
+import { ScannedStamp } from './ScannedStamp';
 import { RoundButton } from '../RoundButton';
-
-const QR_SIZE = Math.min(0.88 * Dimensions.get('window').width, 500);
+import { Spinner } from '../Spinner';
 
 interface QRCodeModalProps {
   visible: boolean;
@@ -44,6 +35,7 @@ export const QRCodeModal = memo(function QRCodeModal({
 }: QRCodeModalProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
+  const size = Math.min(0.88 * useWindowDimensions().width, 500);
   const title = scanned ? t('booking.scannedSuccess', '✓ Scanned') : t('rsvp.scanQRCode');
   return (
     <Overlay visible={visible} transparent aria-label={title} onRequestClose={onClose}>
@@ -55,11 +47,15 @@ export const QRCodeModal = memo(function QRCodeModal({
           </Text>
           <View style={look.code}>
             {qrData === '' ? (
-              <ActivityIndicator size="large" color={colors.text.dark} style={look.waiting} />
+              <Spinner color={colors.text.dark} style={{ width: size, height: size }} />
             ) : (
-              <QrCode text={qrData} size={QR_SIZE} />
+              <QrCode text={qrData} size={size} />
             )}
-            {scanned && <ScannedMark />}
+            {scanned && (
+              <ScannedStamp fadeMs={400} friction={5} tension={80} style={look.mark}>
+                <Icon name="checkmark-circle" size={64} color={colors.success.border} />
+              </ScannedStamp>
+            )}
           </View>
           {userName !== '' && <Text style={look.name}>{userName}</Text>}
           {!hideTicketId && <Text style={look.id}>#{ticketId}</Text>}
@@ -76,27 +72,6 @@ export const QRCodeModal = memo(function QRCodeModal({
     </Overlay>
   );
 });
-
-/** Covers the code: it opens nothing any more. */
-function ScannedMark() {
-  const [opacity] = useState(() => new Animated.Value(0));
-  const [scale] = useState(() => new Animated.Value(0.5));
-
-  useEffect(() => {
-    const appearance = Animated.parallel([
-      Animated.timing(opacity, { toValue: 1, duration: 400, useNativeDriver }),
-      Animated.spring(scale, { toValue: 1, friction: 5, tension: 80, useNativeDriver }),
-    ]);
-    appearance.start();
-    return () => appearance.stop();
-  }, [opacity, scale]);
-
-  return (
-    <Animated.View style={[look.mark, { opacity, transform: [{ scale }] }]}>
-      <Icon name="checkmark-circle" size={64} color={colors.success.border} />
-    </Animated.View>
-  );
-}
 
 const look = StyleSheet.create({
   backdrop: {
@@ -120,14 +95,8 @@ const look = StyleSheet.create({
   },
   // The check mark springs a little too far.
   code: { overflow: 'hidden' },
-  waiting: { width: QR_SIZE, height: QR_SIZE },
   scanned: { color: colors.success.border },
-  mark: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.9)',
-  },
+  mark: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
   name: {
     marginTop: 20,
     paddingHorizontal: 16,

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, type ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
@@ -13,6 +13,7 @@ import { Button } from '../Button';
 import { Icon } from '../icons';
 import { Loading } from '../Loading';
 import { ScreenHeader } from '../ScreenHeader';
+import { Spinner } from '../Spinner';
 import type { Scanner } from './useScanner';
 
 interface ScannerFrameProps {
@@ -88,7 +89,7 @@ function Viewfinder({
           {(isOnTop || (!isBusy && error === undefined)) && (
             <Text style={[look.words, isOnTop && look.onTop]}>{hint}</Text>
           )}
-          {isBusy && <ActivityIndicator size="large" color={colors.text.inverse} />}
+          {isBusy && <Spinner color={colors.text.inverse} />}
           {!isBusy && error !== undefined && <Text style={[look.words, look.error]}>{error}</Text>}
         </View>
         <View style={look.dim} />

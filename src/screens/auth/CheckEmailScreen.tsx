@@ -1,6 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Text, useWindowDimensions, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 
 import { AuthFrame, COLUMN_WIDTH } from '../../components/auth/AuthFrame';
 import { CodeBoxes, codeBoxGap, codeBoxSize } from '../../components/auth/CodeBoxes';
@@ -12,6 +12,7 @@ import { SuccessBanner } from '../../components/auth/SuccessBanner';
 import { TextAction } from '../../components/auth/TextAction';
 import { Button } from '../../components/Button';
 import { openContactPage } from '../../components/openContactPage';
+import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -61,7 +62,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
   if (delivery === undefined && isSending && message.countdown > 0) {
     return (
       <AuthFrame hasLogo={false} isCentred testID={TEST_ID}>
-        <ActivityIndicator size="large" color={colors.text.primary} />
+        <Spinner color={colors.text.primary} />
       </AuthFrame>
     );
   }

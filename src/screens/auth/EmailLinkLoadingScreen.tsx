@@ -1,9 +1,10 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { AuthFooter } from '../../components/auth/AuthFooter';
 import { BaseScreen } from '../../components/BaseScreen';
+import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { colors } from '../../config/theme';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
@@ -26,7 +27,7 @@ export function EmailLinkLoadingScreen({ navigation, route }: Props) {
   return (
     <BaseScreen withPadding={false}>
       <View style={[styles['flex-1'], styles.center]} role="status" aria-busy>
-        <ActivityIndicator size="large" color={colors.text.primary} />
+        <Spinner color={colors.text.primary} />
       </View>
       <AuthFooter />
     </BaseScreen>

@@ -1,6 +1,7 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { AuthFrame } from '../../components/auth/AuthFrame';
+import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -20,7 +21,7 @@ export function WelcomeBack({ testID }: { testID?: string }) {
           {t('auth.welcomeBackTakingYouToApp')}
         </Text>
         <Text style={[styles['text-body-secondary'], look.line]}>{t('auth.takingYouToApp')}</Text>
-        <ActivityIndicator size="large" color={colors.text.primary} />
+        <Spinner color={colors.text.primary} />
       </View>
     </AuthFrame>
   );

@@ -1,9 +1,9 @@
-import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { Checkbox } from '../../components/forms/Checkbox';
 import { styles } from '../../components/styles/styles';
 import { TextLink } from '../../components/TextLink';
+import { spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
 import type { Consents } from '../../services/onboarding/completeProfile';
@@ -15,32 +15,48 @@ interface ConsentFieldsProps {
 
 export function ConsentFields({ consents, onChange }: ConsentFieldsProps) {
   const { t } = useTranslation();
+  const agree = t('auth.iHaveReadAndAgree');
+  const words = styles['screen-personal-info-checkbox-label'];
 
-  const row = (name: keyof Consents, words: ReactNode) => (
-    <Checkbox
-      checked={consents[name]}
-      onToggle={() => onChange({ ...consents, [name]: !consents[name] })}
-      labelComponent={<Text style={styles['screen-personal-info-checkbox-label']}>{words}</Text>}
-    />
-  );
-  const agreementTo = (title: string, route: 'PrivacyPolicy' | 'TermsConditions') => (
-    <>
-      {t('auth.iHaveReadAndAgree')}{' '}
-      <TextLink
-        style={styles['screen-personal-info-checkbox-link']}
-        onPress={() => navigate(route)}
-      >
-        {title}
-      </TextLink>
-      *
-    </>
+  const tick = (name: keyof Consents) => ({
+    checked: consents[name],
+    onToggle: () => onChange({ ...consents, [name]: !consents[name] }),
+  });
+  // The link stands beside the box: inside it, a screen reader could not reach it.
+  const agreement = (
+    name: keyof Consents,
+    title: string,
+    route: 'PrivacyPolicy' | 'TermsConditions',
+  ) => (
+    <View style={look.row}>
+      <Checkbox {...tick(name)} aria-label={`${agree} ${title}`} containerStyle={look.box} />
+      <Text style={[words, look.words]} onPress={tick(name).onToggle} role="none">
+        {agree}{' '}
+        <TextLink
+          style={styles['screen-personal-info-checkbox-link']}
+          onPress={() => navigate(route)}
+        >
+          {title}
+        </TextLink>
+        *
+      </Text>
+    </View>
   );
 
   return (
     <View style={styles['screen-personal-info-checkbox-container']}>
-      {row('acceptedPrivacy', agreementTo(t('auth.privacyPolicy'), 'PrivacyPolicy'))}
-      {row('acceptedTerms', agreementTo(t('auth.termsAndConditions'), 'TermsConditions'))}
-      {row('acceptedMarketing', t('auth.marketingConsentDescription'))}
+      {agreement('acceptedPrivacy', t('auth.privacyPolicy'), 'PrivacyPolicy')}
+      {agreement('acceptedTerms', t('auth.termsAndConditions'), 'TermsConditions')}
+      <Checkbox
+        {...tick('acceptedMarketing')}
+        labelComponent={<Text style={words}>{t('auth.marketingConsentDescription')}</Text>}
+      />
     </View>
   );
 }
+
+const look = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  box: { width: 32 },
+  words: { flex: 1, paddingVertical: spacing.sm },
+});

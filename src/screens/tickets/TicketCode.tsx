@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
 import { QrCode } from '../../components/qr/QrCode';
@@ -8,6 +8,7 @@ import { QRCodeModal } from '../../components/qr/QRCodeModal';
 import { formatCountdown } from '../../components/qr/useQrCountdown';
 import { useScanPoll } from '../../components/qr/useScanPoll';
 import { useTicketCode } from '../../components/qr/useTicketCode';
+import { Spinner } from '../../components/Spinner';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { QUERY_KEYS } from '../../config/queryKeys';
@@ -89,7 +90,7 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
     }
     if (isLoading) {
       const color = isLightColor(ticket.primaryColor) ? colors.text.dark : ticket.primaryColor;
-      return <ActivityIndicator size="large" color={color} style={[look.waiting, square]} />;
+      return <Spinner color={color} style={[look.waiting, square]} />;
     }
     if (code) {
       return (

@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { BaseScreen } from '../../../components/BaseScreen';
 import { Loading } from '../../../components/Loading';
 import { PointsAmount } from '../../../components/points/PointsAmount';
 import { ScreenHeader } from '../../../components/ScreenHeader';
+import { Spinner } from '../../../components/Spinner';
 import { Touchable } from '../../../components/Touchable';
 import { useRefresh } from '../../../components/useRefresh';
 import { font } from '../../../config/fonts';
@@ -39,7 +40,7 @@ export function PointsHistoryScreen() {
             </Text>
           }
           ListFooterComponent={
-            pages.isFetchingNextPage ? <ActivityIndicator style={look.more} /> : undefined
+            pages.isFetchingNextPage ? <Spinner size="small" style={look.more} /> : undefined
           }
           onEndReached={() => {
             if (pages.hasNextPage) void pages.fetchNextPage({ cancelRefetch: false });

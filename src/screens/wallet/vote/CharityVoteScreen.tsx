@@ -1,8 +1,9 @@
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomSheet } from '../../../components/dialogs/BottomSheet';
 import { DialogButton } from '../../../components/dialogs/Dialog';
+import { Spinner } from '../../../components/Spinner';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
@@ -51,7 +52,7 @@ function Vote({ sessionId, onClose }: { sessionId: string; onClose: () => void }
   const { summary, candidates } = useCharityVote(sessionId);
 
   if (summary.isLoading) {
-    return <ActivityIndicator size="large" color={colors.text.dark} style={look.waiting} />;
+    return <Spinner color={colors.text.dark} style={look.waiting} />;
   }
   if (!summary.data) {
     return (

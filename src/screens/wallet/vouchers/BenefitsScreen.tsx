@@ -115,7 +115,7 @@ function IssuingBanner() {
   const { t } = useTranslation();
   return (
     <View style={look.banner} role="status">
-      <ActivityIndicator size="small" color={colors.text.dark} />
+      <ActivityIndicator size="small" color={colors.text.dark} aria-hidden />
       <Text style={look.bannerText}>
         {t('wallet.voucherIssuing', 'Your voucher is being issued…')}
       </Text>

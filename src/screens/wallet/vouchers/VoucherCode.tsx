@@ -1,21 +1,15 @@
-import { useEffect, useState } from 'react';
-import {
-  ActivityIndicator,
-  Animated,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Icon } from '../../../components/icons';
 import { QrCode } from '../../../components/qr/QrCode';
 import { QRCodeModal } from '../../../components/qr/QRCodeModal';
+import { ScannedStamp } from '../../../components/qr/ScannedStamp';
+import { Spinner } from '../../../components/Spinner';
 import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
-import { useNativeDriver } from '../../../platform/animation';
 import type { WalletVoucher } from '../../../services/wallet/walletVoucher';
 import { firstText } from '../../../utils/text';
 import { useVoucherCode } from './useVoucherCode';
@@ -39,7 +33,7 @@ export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
   const side = Math.min(240, 0.6 * width);
 
   const draw = () => {
-    if (isLoading) return <ActivityIndicator size="large" color={colors.text.dark} />;
+    if (isLoading) return <Spinner color={colors.text.dark} />;
     if (!code) {
       return (
         <Touchable style={look.content} onPress={renew}>
@@ -87,7 +81,12 @@ export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
       testID="voucher-code"
     >
       {draw()}
-      {isScanned && <UsedStamp />}
+      {isScanned && (
+        <ScannedStamp fadeMs={300} friction={4} style={look.stamp} role="alert">
+          <Icon name="checkmark-circle" size={80} color={GREEN} />
+          <Text style={look.used}>{t('wallet.voucherUsed')}</Text>
+        </ScannedStamp>
+      )}
       {qrText !== '' && (
         <QRCodeModal
           visible={isEnlarged}
@@ -100,28 +99,6 @@ export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
         />
       )}
     </View>
-  );
-}
-
-function UsedStamp() {
-  const { t } = useTranslation();
-  const [opacity] = useState(() => new Animated.Value(0));
-  const [scale] = useState(() => new Animated.Value(0.5));
-
-  useEffect(() => {
-    const stamp = Animated.parallel([
-      Animated.timing(opacity, { toValue: 1, duration: 300, useNativeDriver }),
-      Animated.spring(scale, { toValue: 1, friction: 4, useNativeDriver }),
-    ]);
-    stamp.start();
-    return () => stamp.stop();
-  }, [opacity, scale]);
-
-  return (
-    <Animated.View style={[look.stamp, { opacity, transform: [{ scale }] }]} role="alert">
-      <Icon name="checkmark-circle" size={80} color={GREEN} />
-      <Text style={look.used}>{t('wallet.voucherUsed')}</Text>
-    </Animated.View>
   );
 }
 
@@ -140,12 +117,6 @@ const look = StyleSheet.create({
   longCode: font('semibold', 13, 18),
   countdown: { ...font('regular', 12, 16), color: colors.text.medium },
   error: { ...font('medium', 13, 18), maxWidth: 190, color: '#CC3333', textAlign: 'center' },
-  stamp: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 16,
-    backgroundColor: 'rgba(255, 255, 255, 0.92)',
-  },
+  stamp: { borderRadius: 16, backgroundColor: 'rgba(255, 255, 255, 0.92)' },
   used: { ...font('semibold', 18, 24), color: GREEN },
 });

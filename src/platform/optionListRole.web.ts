@@ -1,0 +1,3 @@
+import type { Role } from 'react-native';
+
+export const optionListRole = 'listbox' as Role;
