@@ -9,6 +9,7 @@ export const params: RouteParams = {
   Wallet: { initialTab: 'benefits' },
   VoucherDetail: async () => ({ voucher: (await vouchersService.getMyVouchers())[0]! }),
   MonetaryVoucherDetail: async () => ({ voucher: walletCardToVoucher((await myCards())[0]!) }),
+  ScanVendorQr: async () => ({ lockedVoucherId: (await myCards())[0]!.voucher_id }),
   PayByPoints: async () => ({
     exhibitorCode: 'veltrim:exhibitor:plum_boat',
     entityId: '001SGNT0000000A1AA',
@@ -30,5 +31,6 @@ export const params: RouteParams = {
     item: (await walletService.getHistory()).items[0]!,
     merchantName: 'Plum Boat',
   }),
+  CharityVote: { sessionId: 'vote-night-tide' },
   CharityVoteRecord: { charityName: 'First Apron' },
 };

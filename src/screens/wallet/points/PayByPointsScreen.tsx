@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState, type ComponentRef } from 'react';
-import { ActivityIndicator, Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useRef, useState, type ComponentRef } from 'react';
+import { Keyboard, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BaseScreen } from '../../../components/BaseScreen';
 import { Button } from '../../../components/Button';
 import { ScreenHeader } from '../../../components/ScreenHeader';
+import { Spinner } from '../../../components/Spinner';
 import { Touchable } from '../../../components/Touchable';
 import { useKeyboardHeight } from '../../../components/useKeyboardHeight';
 import { font } from '../../../config/fonts';
@@ -31,6 +32,9 @@ import { usePayableCards } from './usePayableCards';
 
 const STEPS = ['step1', 'step2', 'step3', 'step4'] as const;
 
+/** With less height above the keyboard, the balance would cover the amount that is being typed. */
+const ROOM_FOR_BALANCE = 440;
+
 /** Pays a vendor whose code was scanned, in whole points from one card. */
 export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoints'>) {
   const { t, i18n } = useTranslation();
@@ -47,9 +51,8 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
   // The keyboard leaves little room, and the amount stands last in it.
   const keyboardHeight = useKeyboardHeight();
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
-  useEffect(() => {
-    if (keyboardHeight > 0) page.current?.scrollToEnd();
-  }, [keyboardHeight]);
+  const { height } = useWindowDimensions();
+  const isCramped = keyboardHeight > 0 && height - keyboardHeight < ROOM_FOR_BALANCE;
 
   const amount = ptsToMinor(amountText, card?.currency);
   const hint = inactiveHintForCard(card, t);
@@ -63,8 +66,13 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
   return (
     <BaseScreen withPadding={false} edges={['top', 'left', 'right']}>
       <ScreenHeader title={t('payByPoints.payTitle')} />
-      <ScrollView ref={page} contentContainerStyle={look.page} keyboardShouldPersistTaps="handled">
-        {vendor.isLoading && <ActivityIndicator size="large" color={colors.text.primary} />}
+      <ScrollView
+        ref={page}
+        onLayout={() => keyboardHeight > 0 && page.current?.scrollToEnd()}
+        contentContainerStyle={look.page}
+        keyboardShouldPersistTaps="handled"
+      >
+        {vendor.isLoading && <Spinner color={colors.text.primary} />}
         {!vendor.isLoading && !brand && <UnknownVendor hasFailed={vendor.isError} />}
         {brand && (
           <>
@@ -92,11 +100,13 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
       </ScrollView>
 
       <View style={[look.footer, { paddingBottom: Math.max(insets.bottom, keyboardHeight) + 16 }]}>
-        <BalanceCard
-          card={card}
-          hasOthers={cards.length > 1}
-          onPress={isFilled(lockedVoucherId) || !card ? undefined : () => setDialog('cards')}
-        />
+        {!isCramped && (
+          <BalanceCard
+            card={card}
+            hasOthers={cards.length > 1}
+            onPress={isFilled(lockedVoucherId) || !card ? undefined : () => setDialog('cards')}
+          />
+        )}
         <Button
           variant="light"
           title={t('payByPoints.payNow')}

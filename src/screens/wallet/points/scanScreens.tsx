@@ -1,10 +1,11 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { ScannerFrame } from '../../../components/qr/ScannerFrame';
 import { useScanner } from '../../../components/qr/useScanner';
 import { useTranslation } from '../../../i18n/i18n';
 import type { AppRoutes, ScreenProps } from '../../../routing/appRoutes';
 import { navigate, openWallet } from '../../../routing/navigationRef';
+import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { resolveFoodBoothsScan } from '../../../services/links/foodBoothsLink';
 import {
   isExhibitorPaymentCode,
@@ -47,7 +48,7 @@ function useBoothCodes() {
         cards,
         lockedVoucherId,
       };
-      if (navigation.isFocused()) navigation.dispatch(StackActions.replace('PayByPoints', params));
+      if (navigation.isFocused()) replaceOwnRoute(navigation, 'PayByPoints', params);
       return undefined;
     } catch (error) {
       return resolveVendorScanError(error, t);

@@ -1,4 +1,4 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { showAppAlert } from '../../../components/dialogs/AppAlert';
@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import { useBackKey } from '../../../platform/useBackKey';
 import type { AppRoutes } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
+import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { payAtBooth } from '../../../services/wallet/payAtBooth';
 import { describeFailure } from '../walletTexts';
@@ -56,7 +57,7 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
     };
     // Who left while the answer was on its way has paid all the same, and must not pay again.
     if (!navigation.isFocused()) navigate('PayByPointsReceipt', receipt);
-    else navigation.dispatch(StackActions.replace('PayByPointsReceipt', receipt));
+    else replaceOwnRoute(navigation, 'PayByPointsReceipt', receipt);
   }
 
   return {

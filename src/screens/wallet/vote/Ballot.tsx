@@ -1,5 +1,5 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { DialogButton } from '../../../components/dialogs/Dialog';
@@ -11,7 +11,8 @@ import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { systemDialog } from '../../../platform/systemDialog';
-import type { AppRoutes } from '../../../routing/appRoutes';
+import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { isRefusal } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { createVoteIdempotencyKey, votingService } from '../../../services/wallet/votingService';
@@ -32,6 +33,7 @@ export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps
   const { t } = useTranslation();
   const navigation = useNavigation();
   const [key] = useState(createVoteIdempotencyKey);
+  const unansweredId = useRef<string>(undefined);
   const [chosenId, setChosenId] = useState<string>();
   const [hasConsented, setConsented] = useState(false);
   const { isBusy, run } = useOneAtATime();
@@ -41,12 +43,15 @@ export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps
     const session = currentSession();
     try {
       await votingService.castVote(sessionId, [id], key);
-      const record: AppRoutes['CharityVoteRecord'] = { charityName: name, charityLogoUrl: logoUrl };
-      if (navigation.isFocused()) {
-        navigation.dispatch(StackActions.replace('CharityVoteRecord', record));
+      if (!isCurrentSession(session)) return;
+      // The answer may be that of an earlier attempt for another charity: then the summary tells.
+      if ((unansweredId.current ?? id) === id) {
+        const record = { charityName: name, charityLogoUrl: logoUrl };
+        replaceOwnRoute(navigation, 'CharityVoteRecord', record);
       }
     } catch (error) {
       if (!isCurrentSession(session)) return;
+      if (!isRefusal(error)) unansweredId.current ??= id;
       const words = describeFailure(error, t, t('voting.castFailedBody'));
       systemDialog.tell(t('voting.castFailedTitle'), words);
     }

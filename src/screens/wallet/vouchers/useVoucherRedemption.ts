@@ -46,6 +46,7 @@ export async function redeemCode(
       : describeFailure(error, t, fallback);
   }
   await refreshHoldings('vouchers');
+  if (!isCurrentSession(session)) return undefined;
   showAppAlert(t('wallet.redeemSuccess'), t('wallet.redeemSuccessMessage'), [
     { text: t('common.ok'), onPress: onAcknowledged },
   ]);

@@ -1,0 +1,170 @@
+import { NavigationContainer, type NavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { type ComponentType, createRef } from 'react';
+import { Dimensions } from 'react-native';
+
+import * as keyboard from '../../platform/keyboard';
+import { systemDialog } from '../../platform/systemDialog';
+import * as routing from '../../routing/navigationRef';
+import { apiClient } from '../../services/api/apiClient';
+import { sanityService } from '../../services/content/sanityService';
+import { startNewSession } from '../../services/session/storedSession';
+import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { fakeCms, startAfresh } from '../../testing/fakeCms';
+import { TestProviders } from '../../testing/renderScreen';
+import { PayByPointsScreen } from './points/PayByPointsScreen';
+import { CharityVoteScreen } from './vote/CharityVoteScreen';
+
+startAfresh();
+beforeEach(() => void fakeCms([]));
+
+const Stack = createNativeStackNavigator();
+const stack = createRef<NavigationContainerRef<Record<string, undefined>>>();
+const Blank = () => null;
+
+/** Opens a screen over "Home", in a stack where a link can land on top of it. */
+async function open(screenToOpen: (props: never) => unknown, params: object) {
+  await render(
+    <TestProviders>
+      <NavigationContainer
+        ref={stack}
+        initialState={{ routes: [{ name: 'Home' }, { name: 'Opened', params }] }}
+      >
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="Opened" component={screenToOpen as ComponentType} />
+          {['Home', 'Linked', 'CharityVoteRecord'].map((name) => (
+            <Stack.Screen key={name} name={name} component={Blank} />
+          ))}
+        </Stack.Navigator>
+      </NavigationContainer>
+    </TestProviders>,
+  );
+}
+
+const openRoutes = () =>
+  stack.current
+    ?.getRootState()
+    ?.routes.map(({ name }) => name)
+    .join(' ');
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const accepted = (data: object) => ({ body: { success: true, data } });
+
+/** Reading gets `state()`. What is sent waits until the test answers it. */
+function backEnd(state: () => object) {
+  const waiting: ((answer: FakeAnswer) => void)[] = [];
+  const sent = answerWith(apiClient, ({ method }) =>
+    method === 'post' ? new Promise((resolve) => waiting.push(resolve)) : accepted(state()),
+  );
+  return {
+    posts: () => sent.filter(({ method }) => method === 'post').map(({ body }) => body),
+    async answer(answer: FakeAnswer) {
+      await waitFor(() => expect(waiting).toHaveLength(1));
+      await act(async () => waiting.shift()?.(answer));
+    },
+  };
+}
+
+describe('a vote', () => {
+  const choices = ['Apron', 'Tide'].map((label) => ({ choice_id: label, label }));
+  const SUMMARY = { session: { status: 'open' }, choices };
+  const choose = async (name: string) =>
+    fireEvent.press(await screen.findByRole('radio', { name: RegExp(name) }));
+
+  async function confirmTwice() {
+    const tell = jest.spyOn(systemDialog, 'tell').mockReturnValue();
+    await open(CharityVoteScreen, { sessionId: 's' });
+    await choose('Apron');
+    await fireEvent.press(screen.getByRole('checkbox'));
+    await press('Confirm');
+    await press('Confirm');
+    return tell;
+  }
+  const confirmable = () =>
+    waitFor(() => expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled());
+
+  test.each<[string, FakeAnswer]>([
+    ['a lost answer', undefined],
+    ['a 500', { status: 500 }],
+    ['a page', { body: '<html></html>', contentType: 'text/html' }],
+  ])('fails on %s, and is tried again by hand with the same key', async (_case, failure) => {
+    const { posts, answer } = backEnd(() => SUMMARY);
+    const tell = await confirmTwice();
+    await answer(failure);
+    await confirmable();
+    expect([tell.mock.calls.length, posts().length, openRoutes()]).toEqual([1, 1, 'Home Opened']);
+
+    await press('Confirm');
+    await answer(accepted({}));
+    expect(posts()[1]).toEqual(posts()[0]);
+    expect(openRoutes()).toBe('Home CharityVoteRecord');
+  });
+
+  test('for another charity after a lost answer shows the one that counts', async () => {
+    let mine = {};
+    const { answer } = backEnd(() => ({ ...SUMMARY, ...mine }));
+    await confirmTwice();
+    await answer(undefined);
+    await confirmable();
+    await choose('Tide');
+    await press('Confirm');
+    mine = { has_voted: true, my_votes: [{ selections: ['Apron'] }] };
+    await answer(accepted({}));
+    await screen.findByText(/^Your vote is recorded/);
+    expect(screen.getByRole('radio', { name: /Apron/ })).toBeChecked();
+  });
+
+  test.each([
+    ['closed', () => stack.current?.goBack(), 'Home'],
+    ['covered', () => stack.current?.navigate('Linked'), 'Home CharityVoteRecord Linked'],
+  ])('whose sheet was %s meanwhile leaves the front screen alone', async (_case, leave, routes) => {
+    const { answer } = backEnd(() => SUMMARY);
+    const tell = await confirmTwice();
+    await act(leave);
+    await answer(accepted({}));
+    expect([openRoutes(), tell.mock.calls]).toEqual([routes, []]);
+  });
+});
+
+describe('a payment', () => {
+  async function enterAmount() {
+    jest.spyOn(sanityService, 'getExhibitorBrand').mockResolvedValue({ _id: 'plum', name: 'Plum' });
+    const cards = [{ voucher_id: 'card', cached_balance: 5000 }];
+    await open(PayByPointsScreen, { exhibitorCode: 'code', entityId: 'plum', eventId: 24, cards });
+    await fireEvent.press(await screen.findByTestId('amount-chip-2'));
+  }
+
+  test.each([
+    [
+      'gone back',
+      () => undefined,
+      [['PayByPointsReceipt', expect.objectContaining({ amount: 4000 })]],
+    ],
+    ['signed out', startNewSession, []],
+  ])('is told only to its own visitor, who has %s meanwhile', async (_case, then, opened) => {
+    const navigate = jest.spyOn(routing, 'navigate');
+    const { answer } = backEnd(() => ({}));
+    await enterAmount();
+    await press('Pay Now');
+    await press('Back');
+    then();
+    jest.useFakeTimers();
+    await answer(accepted({ charge_id: 'c-1' }));
+    await act(() => jest.advanceTimersByTimeAsync(4000));
+    jest.useRealTimers();
+    expect(navigate.mock.calls).toEqual(opened);
+  });
+
+  test.each([
+    [380, false],
+    [540, true],
+  ])('with %i points of height above the keyboard shows the balance: %s', async (room, shows) => {
+    jest.spyOn(keyboard, 'watchKeyboardHeight').mockImplementation((report) => {
+      report(Dimensions.get('window').height - room);
+      return () => undefined;
+    });
+    backEnd(() => ({}));
+    await enterAmount();
+    expect(screen.queryByTestId('balance-card') !== null).toBe(shows);
+  });
+});
