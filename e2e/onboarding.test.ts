@@ -1,3 +1,4 @@
+import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 
 import {
@@ -66,6 +67,8 @@ test('somebody new goes from the e-mail to the home screen, with a watermarked s
   await expect(field(page, 'Email*')).not.toBeEditable();
   await fillProfile(page);
   await page.getByTestId('country-picker').click();
+  const audit = new AxeBuilder({ page }).withTags('wcag2a');
+  expect((await audit.analyze()).violations.map(({ id }) => id)).toEqual([]);
   await page.getByRole('searchbox').fill('zeal');
   await page.getByRole('option', { name: 'New Zealand' }).click();
   const saved = page.waitForRequest(
