@@ -10,9 +10,10 @@ import * as routing from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import { sanityService } from '../../services/content/sanityService';
 import { startNewSession } from '../../services/session/storedSession';
-import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer, UNKNOWN_OUTCOMES } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { TestProviders } from '../../testing/renderScreen';
+import { tapTwice } from '../../testing/tapTwice';
 import { PayByPointsScreen } from './points/PayByPointsScreen';
 import { CharityVoteScreen } from './vote/CharityVoteScreen';
 
@@ -76,29 +77,27 @@ describe('a vote', () => {
     await open(CharityVoteScreen, { sessionId: 's' });
     await choose('Apron');
     await fireEvent.press(screen.getByRole('checkbox'));
-    await press('Confirm');
-    await press('Confirm');
+    await tapTwice('Confirm');
     return tell;
   }
   const confirmable = () =>
     waitFor(() => expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled());
 
-  test.each<[string, FakeAnswer]>([
-    ['a lost answer', undefined],
-    ['a 500', { status: 500 }],
-    ['a page', { body: '<html></html>', contentType: 'text/html' }],
-  ])('fails on %s, and is tried again by hand with the same key', async (_case, failure) => {
-    const { posts, answer } = backEnd(() => SUMMARY);
-    const tell = await confirmTwice();
-    await answer(failure);
-    await confirmable();
-    expect([tell.mock.calls.length, posts().length, openRoutes()]).toEqual([1, 1, 'Home Opened']);
+  test.each(UNKNOWN_OUTCOMES)(
+    'fails on %j, and is tried again by hand with the same key',
+    async (failure) => {
+      const { posts, answer } = backEnd(() => SUMMARY);
+      const tell = await confirmTwice();
+      await answer(failure);
+      await confirmable();
+      expect([tell.mock.calls.length, posts().length, openRoutes()]).toEqual([1, 1, 'Home Opened']);
 
-    await press('Confirm');
-    await answer(accepted({}));
-    expect(posts()[1]).toEqual(posts()[0]);
-    expect(openRoutes()).toBe('Home CharityVoteRecord');
-  });
+      await press('Confirm');
+      await answer(accepted({}));
+      expect(posts()[1]).toEqual(posts()[0]);
+      expect(openRoutes()).toBe('Home CharityVoteRecord');
+    },
+  );
 
   test('for another charity after a lost answer shows the one that counts', async () => {
     let mine = {};
