@@ -9,6 +9,7 @@ import {
   shutter,
   takeSelfie,
 } from './onboarding.ts';
+import { tapMessage } from './push.ts';
 import { openSignedIn, signOut, storedKeys } from './signIn.ts';
 import { expect, readyMadeVisitor as mei, test } from './test.ts';
 
@@ -144,12 +145,7 @@ test('a new selfie shows after its processing, and a deleted one is gone', async
   await expect(avatar(page)).not.toHaveAttribute('src', before ?? '');
   await expect.poll(() => selfieFiles(page)).toEqual([`${mei._sfId}_v2_256.jpg`]);
 
-  const tapMessage = (screen: string) =>
-    page.evaluate(
-      (screen) => window.dispatchEvent(new CustomEvent('push-tap', { detail: { screen } })),
-      screen,
-    );
-  await tapMessage('SelfieManagement');
+  await tapMessage(page, { screen: 'SelfieManagement' });
   await button(page, 'Delete Photo').click();
   await answer(page, 'Delete');
   await expect(page.getByText('Photo deleted successfully')).toBeVisible();

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { i18n } from '../../i18n/i18n';
 import { systemDialog } from '../../platform/systemDialog';
@@ -18,7 +19,7 @@ export function useAccountDeletion() {
   const { logout } = useAuthStore();
   const { isBusy, run } = useOneAtATime();
   const [dialog, setDialog] = useState<'confirmation' | 'deleted'>();
-  const isOpen = useRef(true);
+  const isMounted = useIsMounted();
   /** The session whose account is gone. */
   const deletedIn = useRef<number>(undefined);
 
@@ -27,13 +28,7 @@ export function useAccountDeletion() {
     deletedIn.current = undefined;
     if (session !== undefined && !hasDecidedSince(session)) void logout();
   });
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-      signOut();
-    };
-  }, [signOut]);
+  useEffect(() => signOut, [signOut]);
 
   async function deleteAccount() {
     const session = currentSession();
@@ -47,7 +42,7 @@ export function useAccountDeletion() {
     }
     if (hasDecidedSince(session)) return;
     deletedIn.current = session;
-    if (isOpen.current) return setDialog('deleted');
+    if (isMounted()) return setDialog('deleted');
     signOut();
     showAppAlert(i18n.t('profile.accountDeleted'), i18n.t('profile.accountDeletedMessage'));
   }

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 
+import { useIsMounted } from '../../components/useIsMounted';
 import type { SessionUser } from '../../services/session/sessionUser';
 import { useAuthStore } from '../../stores/AuthStore';
 
@@ -7,19 +8,15 @@ import { useAuthStore } from '../../stores/AuthStore';
 export function useChangeUser() {
   const { user, setUser, storeUser } = useAuthStore();
   const latest = useRef(user);
-  const isMounted = useRef(false);
+  const isMounted = useIsMounted();
   useLayoutEffect(() => {
     latest.current = user;
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
   }, [user]);
 
   return {
     /** On the screens alone. After a sign-out it would bring the visitor back, and does nothing. */
     showChange(changes: Partial<SessionUser>): void {
-      if (isMounted.current && latest.current) setUser({ ...latest.current, ...changes });
+      if (isMounted() && latest.current) setUser({ ...latest.current, ...changes });
     },
     async storeChange(changes: Partial<SessionUser>): Promise<void> {
       if (latest.current) await storeUser({ ...latest.current, ...changes });
