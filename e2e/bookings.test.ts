@@ -26,15 +26,18 @@ async function answer(page: Page, word: 'Yes' | 'No') {
   await expect(text(page, 'Form Submitted!')).toBeVisible();
 }
 
+async function reserveFromSchedule(page: Page) {
+  const entry = page.getByTestId('schedule-card').filter({ hasText: 'Fold at Dawn' });
+  await entry.getByRole('button').click();
+  await button(page, 'Reserve a Slot').click();
+}
+
 async function openSlots(page: Page) {
   await openSignedIn(page);
   await page.getByTestId('tab-schedule').click();
-  const card = page.getByTestId('schedule-card').filter({ hasText: 'Fold at Dawn' });
-  await expect(async () => {
-    await page.getByTestId('schedule-card').last().scrollIntoViewIfNeeded();
-    await card.getByRole('button').first().click({ timeout: 1000 });
-  }).toPass();
-  await button(page, 'Reserve a Slot').click();
+  await page.getByTestId('schedule-day').click();
+  await choice(page, /^Day 2/).click();
+  await reserveFromSchedule(page);
 }
 
 async function chooseSlot(page: Page, times: string) {
@@ -134,8 +137,7 @@ test('at the limit a visitor is led to her booking, cancels it, and may book aga
 
   await button(page, 'Back').click();
   await page.getByTestId('tab-schedule').click();
-  await page.getByTestId('schedule-card').filter({ hasText: 'Fold at Dawn' }).click();
-  await button(page, 'Reserve a Slot').click();
+  await reserveFromSchedule(page);
   await chooseSlot(page, '05:20 - 06:10');
   await page.getByTestId('booking-confirm').click();
   await button(page, 'Close').click();
