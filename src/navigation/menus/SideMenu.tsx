@@ -1,18 +1,10 @@
 import { useEffect, useState } from 'react';
-import {
-  ActivityIndicator,
-  Animated,
-  Dimensions,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
+import { Animated, Dimensions, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Overlay } from '../../components/dialogs/Overlay';
 import { Icon } from '../../components/icons';
+import { Spinner } from '../../components/Spinner';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
@@ -93,7 +85,7 @@ function Drawer({ entries, isLoading }: ReturnType<typeof useSideMenuEntries>) {
           </View>
           <ScrollView contentContainerStyle={look.list} testID="side-menu-entries">
             {isLoading && entries.length === 0 && (
-              <ActivityIndicator style={look.row} color={colors.text.inverse} aria-hidden />
+              <Spinner size="small" style={look.row} color={colors.text.inverse} />
             )}
             {entries.map((entry, index) => (
               <Touchable

@@ -6,6 +6,7 @@ import * as paymentFlow from '../../services/payments/paymentFlow';
 import {
   answerWith,
   type FakeAnswer,
+  heldAnswer,
   type SentRequest,
   UNKNOWN_OUTCOMES,
 } from '../../testing/fakeBackEnd';
@@ -213,10 +214,10 @@ describe('a handling fee', () => {
   });
 
   test('that is paid after the screen was left still brings its ticket', async () => {
-    let answer = (_late: FakeAnswer) => {};
-    await payFirstOfTwo('SUCCEEDED', new Promise((resolve) => (answer = resolve)));
+    const creation = heldAnswer();
+    await payFirstOfTwo('SUCCEEDED', creation.answer);
     await screen.unmount();
-    answer(created({ payment }));
+    creation.give(created({ payment }));
     await pass(60_000);
     expect(callsOf('confirm')).toMatchObject([{ body: { ticketGuid: 'A' } }]);
     expect(routing.resetRoot).not.toHaveBeenCalled();

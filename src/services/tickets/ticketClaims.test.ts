@@ -37,6 +37,8 @@ describe.each([
 test.each([
   () => ticketsService.transferTicket('g', TOM),
   () => ticketsService.confirmClaim('g'),
+  () => ticketsService.declineTransfer('g'),
+  () => ticketsService.cancelTransfer('g'),
   () => ticketsService.getNextTransferFee('g'),
   () => ticketsService.getPendingClaims(),
   () => ticketsService.listPendingTransferOffers(),

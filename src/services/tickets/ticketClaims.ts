@@ -3,7 +3,7 @@ import { path } from '../../utils/path';
 import { asRecord } from '../../utils/record';
 import { textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
-import { throwIfRefused, unwrap, unwrapOrThrow } from '../api/envelope';
+import { throwIfRefused, throwUnlessAcknowledged, unwrap, unwrapOrThrow } from '../api/envelope';
 import { getApiErrorBody, getApiErrorStatus, isRefusal } from '../api/errors';
 import { poll } from '../api/poll';
 import {
@@ -38,14 +38,14 @@ export async function claimCall<T>(what: string, call: () => Promise<T>): Promis
 }
 
 /** The envelope can say yes while the answer inside it says no. */
-function throwIfEitherRefused(body: unknown): void {
-  throwIfRefused(body);
+function requireYes(body: unknown): void {
+  throwUnlessAcknowledged(body);
   throwIfRefused(unwrap(body));
 }
 
 /** The answer to a call that moves a ticket. Without a yes or a record, nothing is known to have moved. */
 function readAcceptance(body: unknown): unknown {
-  throwIfEitherRefused(body);
+  requireYes(body);
   return asRecord(body).success === true ? unwrap(body) : unwrapOrThrow(body);
 }
 
@@ -97,12 +97,12 @@ export const transferTicket = (ticketGuid: string, recipient: TransferRecipient)
 
 export const cancelTransfer = (ticketGuid: string) =>
   claimCall('cancel a transfer', async () =>
-    throwIfEitherRefused(await apiClient.delete(CLAIMS + path`/cancel-transfer/${ticketGuid}`)),
+    requireYes(await apiClient.delete(CLAIMS + path`/cancel-transfer/${ticketGuid}`)),
   );
 
 export const declineTransfer = (ticketGuid: string) =>
   claimCall('decline a transfer', async () =>
-    throwIfEitherRefused(await apiClient.post(CLAIMS + path`/decline/${ticketGuid}`)),
+    requireYes(await apiClient.post(CLAIMS + path`/decline/${ticketGuid}`)),
   );
 
 export const getTransferOffer = (ticketGuid: string) =>
