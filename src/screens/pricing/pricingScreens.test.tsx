@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { navigate } from '../../routing/navigationRef';
-import type { FakeAnswer } from '../../testing/fakeBackEnd';
+import { type FakeAnswer, UNKNOWN_OUTCOMES } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import {
   fakePricing,
@@ -12,6 +12,7 @@ import {
   press,
   renderPricing,
 } from '../../testing/renderPricing';
+import { tapTwice } from '../../testing/tapTwice';
 import { NameYourPriceScreen } from './NameYourPriceScreen';
 import { VoucherSessionOpenModal } from './VoucherSessionOpenModal';
 
@@ -43,14 +44,14 @@ test.each([
 describe('naming a price', () => {
   const session = { status: 'collecting', face_value: 800, ticket_type_name: 'Supper' };
 
-  async function submit(price: string, answer: FakeAnswer) {
+  async function submit(price: string, answer: FakeAnswer | Promise<FakeAnswer>) {
     const backEnd = fakePricing({ s1: ok({ session }), submit: answer });
     await renderPricing({ name: 'PricingInvitation', params });
     await press('Join Now');
     await press('Proceed');
     await fireEvent.changeText(screen.getByLabelText('Price'), price);
     backEnd.answers.s1 = ok({ session, hasSubmitted: true });
-    await press('Submit');
+    await tapTwice('Submit');
     await pass(1000);
     return backEnd;
   }
@@ -70,11 +71,12 @@ describe('naming a price', () => {
     [refused(403, 'You no longer hold it'), 'Voucher no longer held'],
     [refused(400, 'It CANNOT be accepting submissions'), 'Submissions Not Open Yet'],
     [refused(400, 'Too high'), 'Too high'],
-    [{}, 'Submission Failed'],
-    [undefined, 'Submission Failed'],
+    ...[{}, ...UNKNOWN_OUTCOMES].map((answer) => [answer, 'Submission Failed'] as const),
   ])('is answered with %j', async (answer, words) => {
-    await submit('900', answer);
+    const backEnd = await submit('900', answer);
+    await pass(10_000);
     see(words);
+    expect(backEnd.count('submit')).toBe(1);
     expect(openRoutes()).not.toContain('PricingSubmitted');
   });
 });

@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { useMutation } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { useOneAtATime } from '../../../components/useOneAtATime';
@@ -56,21 +55,17 @@ function describeFailure(error: unknown, t: Translate): PricingProblem {
   return { title: t('pricing.enterPrice.errorSubmissionFailed'), message };
 }
 
-/** A price that fails is sent once more by itself: the back end takes only one from each visitor. */
 export function useSubmitPrice(sessionId: string, session: PricingSession) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { isBusy, run } = useOneAtATime();
   const [problem, setProblem] = useState<PricingProblem>();
-  const { mutateAsync: send } = useMutation({
-    mutationFn: (price: number) => pricingService.submitPrice(sessionId, price),
-  });
 
   async function submit(submittedPrice: number) {
     const objection = checkPrice(submittedPrice, session, t);
     if (objection) return setProblem(objection);
     try {
-      await send(submittedPrice);
+      await pricingService.submitPrice(sessionId, submittedPrice);
     } catch (error) {
       if (!isNotOpen(error)) return setProblem(describeFailure(error, t));
       return replaceOwnRoute(navigation, 'PricingSessionStatus', { sessionId, status: 'draft' });

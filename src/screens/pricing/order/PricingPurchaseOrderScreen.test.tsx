@@ -265,11 +265,11 @@ describe('giving the turn up', () => {
   });
 
   test.each([[undefined], [{ status: 500 }], [PAGE], [{}]])('fails with %j', async (decline) => {
-    await openOrder({ decline });
+    const backEnd = await openOrder({ decline });
     await press(DECLINE);
-    await pass(1000);
+    await pass(10_000);
     expect(screen.getByText("Couldn't give up your turn")).toBeOnTheScreen();
-    expect(openRoutes()).toEqual([ORDER]);
+    expect([backEnd.count('decline'), openRoutes()]).toEqual([1, [ORDER]]);
   });
 });
 

@@ -38,9 +38,9 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
   });
   // Also a payment that was begun before the screen was left and opened again.
   const isPaying = useIsMutating({ mutationKey }) > 0;
-  // Sent once more after a failure: a turn can't be given up twice.
   const declining = useMutation({
     mutationFn: () => pricingService.declinePurchaseRight(purchaseRightId),
+    retry: false,
   });
 
   const tell = (title: TextKey, fallback: TextKey, error?: unknown) =>
@@ -107,5 +107,3 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
     },
   };
 }
-
-export type TurnActions = ReturnType<typeof useTurnActions>;
