@@ -16,22 +16,22 @@ interface Purchase {
   quantity: number;
 }
 
-/** The id of a right's payment that was still processing. It outlasts the screen, not the sign-out. */
-const openPaymentKey = QUERY_KEYS.pricingOpenPayment;
+/** A payment that has or may have taken money is remembered beyond the screen, until the sign-out. */
+function rememberPayment(purchaseRightId: string, paymentId: string): void {
+  const queryKey = QUERY_KEYS.pricingOpenPayment(purchaseRightId);
+  queryClient.setQueryDefaults(queryKey, { gcTime: Infinity });
+  queryClient.setQueryData(queryKey, paymentId);
+}
 
-/** Undefined when nothing speaks against a new payment. */
+/** Undefined when a new payment may begin: there is no former one, or it is known to have failed. */
 async function endOfOpenPayment(purchaseRightId: string): Promise<PurchaseEnd | undefined> {
-  const queryKey = openPaymentKey(purchaseRightId);
+  const queryKey = QUERY_KEYS.pricingOpenPayment(purchaseRightId);
   const paymentId = queryClient.getQueryData<string>(queryKey);
   if (paymentId === undefined) return undefined;
-  try {
-    if ((await pricingService.getPaymentVerdict(purchaseRightId, paymentId)) === 'paid') {
-      return 'paid';
-    }
-  } catch {
-    // Nobody pays a second time while the first payment can't be asked about.
-    return 'processing';
-  }
+  const verdict = await pricingService
+    .getPaymentVerdict(purchaseRightId, paymentId)
+    .catch(() => undefined);
+  if (verdict !== 'failed') return verdict ?? 'processing';
   queryClient.removeQueries({ queryKey });
   return undefined;
 }
@@ -45,11 +45,10 @@ async function payAnew({ purchaseRightId, quantity }: Purchase): Promise<Purchas
     poll: (paymentId, maxAttempts) =>
       pricingService.pollPaymentVerdict(purchaseRightId, paymentId, maxAttempts),
   });
-  if (end === 'paid') return end;
-  if (end === 'aborted' || wasClosed) return 'abandoned';
+  if (end === 'aborted' || (wasClosed && end !== 'paid')) return 'abandoned';
   if (end === 'failed') return end;
-  queryClient.setQueryData(openPaymentKey(purchaseRightId), payment.paymentId);
-  return 'processing';
+  rememberPayment(purchaseRightId, payment.paymentId);
+  return end === 'paid' ? end : 'processing';
 }
 
 /** Takes the turn and pays. It rejects only where no payment was opened, or the sheet has failed. */

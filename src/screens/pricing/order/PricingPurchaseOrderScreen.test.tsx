@@ -152,6 +152,7 @@ describe('paying', () => {
   test.each([
     ['has come in', payment('succeeded'), 1, 'PricingSuccess'],
     ['can’t be asked about', PAGE, 1, ORDER],
+    ['is still pending', payment('pending'), 1, ORDER],
     ['has failed', payment('failed'), 2, ORDER],
   ])('the next press finds that a processing payment %s', async (_name, answer, accepts, route) => {
     const backEnd = await openOrder({ 'payment-status': payment('pending') });
@@ -162,6 +163,21 @@ describe('paying', () => {
     backEnd.answers['payment-status'] = answer;
     await press('Submit');
     expect([backEnd.count('accept'), openRoutes()]).toEqual([accepts, [route]]);
+  });
+
+  test('a paid order isn’t paid again, however long its right still reads as open', async () => {
+    const defaults = queryClient.getDefaultOptions();
+    queryClient.setDefaultOptions({ ...defaults, queries: { ...defaults.queries, gcTime: 1000 } });
+    const backEnd = await openOrder();
+    await press('Submit');
+    await press('Back to Home');
+    await pass(10_000);
+    queryClient.setDefaultOptions(defaults);
+
+    await act(() => navigate(ORDER, IDS));
+    await pass();
+    await press('Submit');
+    expect([backEnd.count('accept'), openRoutes()]).toEqual([1, ['PricingSuccess']]);
   });
 
   test('a payment goes on after the screen is left, and opens nothing', async () => {
