@@ -1,4 +1,5 @@
 import { canNavigate, navigate, navigationRef, resetRoot } from '../../routing/navigationRef';
+import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import type { PricingRoutes } from '../../routing/routes/pricing';
 import type {
   EligiblePricingSession,
@@ -33,6 +34,15 @@ export async function resolvePricingRoute(
 }
 
 export const openPricingRoute = ({ name, params }: PricingRoute): void => navigate(name, params);
+
+/** After a wait. Where a link has covered the screen meanwhile, the outcome waits beneath it. */
+export function showOutcome(
+  navigation: Parameters<typeof replaceOwnRoute>[0] & { isFocused(): boolean },
+  { name, params }: PricingRoute,
+): void {
+  if (navigation.isFocused()) navigate(name, params);
+  else replaceOwnRoute(navigation, name, params);
+}
 
 /** A link opens these screens for whoever is signed out, too. */
 const appRoot = () => (canNavigate('Main') ? 'Main' : 'Auth');

@@ -67,6 +67,13 @@ describe('naming a price', () => {
     ]);
   });
 
+  test('the confirmation waits beneath what a message has opened meanwhile', async () => {
+    await submit('900', new Promise((answer) => setTimeout(() => answer(ok({})), 2000)));
+    await act(() => navigate('PricingNotOpen', params));
+    await pass(2000);
+    expect(openRoutes()?.slice(-2)).toEqual(['PricingSubmitted', 'PricingNotOpen']);
+  });
+
   test.each([
     [refused(403, 'You no longer hold it'), 'Voucher no longer held'],
     [refused(400, 'It CANNOT be accepting submissions'), 'Submissions Not Open Yet'],

@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { Translate } from '../../../i18n/textKeys';
-import { navigate } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { getApiErrorMessage, getApiErrorStatus } from '../../../services/api/errors';
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
@@ -12,6 +11,7 @@ import type { PricingSession } from '../../../services/pricing/pricingRecords';
 import { pricingService } from '../../../services/pricing/pricingService';
 import { formatMoneyParts } from '../../../utils/money';
 import type { PricingProblem } from '../PricingErrorModal';
+import { showOutcome } from '../pricingRouting';
 import { isVoucherNoLongerHeldMessage } from '../pricingTexts';
 
 function checkPrice(
@@ -71,9 +71,9 @@ export function useSubmitPrice(sessionId: string, session: PricingSession) {
       return replaceOwnRoute(navigation, 'PricingSessionStatus', { sessionId, status: 'draft' });
     }
     markSessionStale(sessionId);
-    if (!navigation.isFocused()) return;
     const { currency = 'HKD' } = session;
-    navigate('PricingSubmitted', { sessionId, submittedPrice, currency });
+    const params = { sessionId, submittedPrice, currency };
+    showOutcome(navigation, { name: 'PricingSubmitted', params });
   }
 
   return {

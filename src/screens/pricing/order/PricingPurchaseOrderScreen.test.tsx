@@ -280,6 +280,18 @@ describe('giving the turn up', () => {
     expect(navigationRef.getCurrentRoute()?.params).toEqual({ declined: true });
   });
 
+  test.each([
+    ['PricingNotOpen', ['PricingExpired', 'PricingNotOpen']],
+    ['Main', []],
+  ] as const)('is answered after the visitor has gone to %s', async (route, routes) => {
+    const backEnd = await openOrder();
+    backEnd.answers.decline = new Promise((answer) => setTimeout(() => answer(ok()), 1000));
+    await press(DECLINE);
+    await act(() => (route === 'Main' ? navigate(route) : navigate(route, IDS)));
+    await pass(1000);
+    expect(openRoutes()).toEqual(routes);
+  });
+
   test.each([[undefined], [{ status: 500 }], [PAGE], [{}]])('fails with %j', async (decline) => {
     const backEnd = await openOrder({ decline });
     await press(DECLINE);

@@ -6,7 +6,6 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
 import { systemDialog } from '../../../platform/systemDialog';
-import { navigate } from '../../../routing/navigationRef';
 import {
   getApiErrorMessage,
   getApiErrorStatus,
@@ -16,6 +15,7 @@ import { payForPurchaseRight } from '../../../services/pricing/payForPurchaseRig
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
 import { pricingService } from '../../../services/pricing/pricingService';
 import type { PricingProblem } from '../PricingErrorModal';
+import { showOutcome } from '../pricingRouting';
 
 const LIMIT_CODES = ['MAX_PER_USER_EXCEEDED', 'EVENT_LIMIT_EXCEEDED', 'HOLDER_LIMIT_REACHED'];
 
@@ -68,7 +68,7 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
       return tell(title, 'pricing.purchaseOrder.declineFailedBody', error);
     }
     markSessionStale(sessionId);
-    if (navigation.isFocused()) navigate('PricingExpired', { declined: true });
+    showOutcome(navigation, { name: 'PricingExpired', params: { declined: true } });
   }
 
   async function decline() {
