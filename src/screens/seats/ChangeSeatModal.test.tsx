@@ -7,6 +7,7 @@ import { mapEventToTicket } from '../../services/tickets/ticketRecord';
 import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
 import { renderChart, shownChart, tapSeat } from '../../testing/fakeSeatChart';
 import { renderScreen } from '../../testing/renderScreen';
+import { tapTwice } from '../../testing/tapTwice';
 import { TicketDetailModal } from '../tickets/TicketDetailModal';
 import { ChangeSeatModal } from './ChangeSeatModal';
 
@@ -38,7 +39,7 @@ async function open(...answers: (FakeAnswer | Promise<FakeAnswer>)[]) {
 async function moveTo(label: string) {
   await tapSeat(label);
   await press('Review Change');
-  await press('Confirm Change');
+  await tapTwice('Confirm Change');
 }
 
 beforeEach(() => void jest.spyOn(console, 'error').mockImplementation());

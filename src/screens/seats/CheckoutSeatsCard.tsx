@@ -12,6 +12,8 @@ interface CheckoutSeatsCardProps {
   purchase: DiscoverPurchase;
   /** By ticket type id. */
   lineNames?: Record<string, string>;
+  /** The hold may have other seats by now, so all read as pending. */
+  isInDoubt?: boolean;
   showChooseOtherSeats: boolean;
   chooseDisabled?: boolean;
   onChooseOtherSeats: () => void;
@@ -21,6 +23,7 @@ interface CheckoutSeatsCardProps {
 export function CheckoutSeatsCard({
   purchase,
   lineNames = {},
+  isInDoubt = false,
   showChooseOtherSeats,
   chooseDisabled = false,
   onChooseOtherSeats,
@@ -30,10 +33,11 @@ export function CheckoutSeatsCard({
   if (!seats) return null;
 
   const lines = seats.entries
-    .filter(({ label }) => label !== null)
+    .filter(({ label }) => label !== null && !isInDoubt)
     .map((entry) =>
       joinTypeAndSeat(seats.multipleTicketTypes ? lineNames[ticketTypeOf(entry)] : '', entry.label),
     );
+  const count = isInDoubt ? seats.entries.length : seats.pendingCount;
   return (
     <>
       <View style={[purchaseLook.card, look.card]} testID="checkout-seats">
@@ -45,9 +49,9 @@ export function CheckoutSeatsCard({
             {line}
           </Text>
         ))}
-        {seats.pendingCount > 0 && (
+        {count > 0 && (
           <Text style={seatLook.muted}>
-            {t('seating.seatPendingCount', { count: seats.pendingCount })}
+            {t('seating.seatPendingCount', { count })}
           </Text>
         )}
         {lines.length > 0 && (

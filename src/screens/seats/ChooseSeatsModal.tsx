@@ -34,6 +34,8 @@ interface ChooseSeatsModalProps {
   /** The held seats stay. */
   onClose: () => void;
   onSeatsChosen: (purchase: DiscoverPurchase) => void;
+  /** A choice got no answer: the hold has either the former seats or the chosen ones. */
+  onUnanswered?: () => void;
   /** The back end allows no choice for this hold any more. */
   onSeatChoiceClosed: () => void;
   onHoldLost: () => void;

@@ -40,10 +40,11 @@ interface SeatChoiceInputs {
   seats: CheckoutSeats;
   holdExpired?: boolean;
   onSeatsChosen: (purchase: DiscoverPurchase) => void;
+  onUnanswered?: () => void;
 }
 
 /** One opening of the seat choice. */
-export function useSeatChoice({ purchase, seats, holdExpired, onSeatsChosen }: SeatChoiceInputs) {
+export function useSeatChoice({ purchase, seats, holdExpired, ...events }: SeatChoiceInputs) {
   const { t } = useTranslation();
   const chart = useChart();
   const [picks, setPicks, latestPicks] = useLatestState(startSeatPick(seats));
@@ -86,6 +87,7 @@ export function useSeatChoice({ purchase, seats, holdExpired, onSeatsChosen }: S
     if (kind !== 'retry') return setBlock(failure);
     // Without an answer nobody knows which seats are held.
     if (messageKey === 'seating.errorSeatChoiceFailed' && !isRefusal(cause)) {
+      events.onUnanswered?.();
       return setError(t('auth.errorMessages.connectionIssue'));
     }
     const taken = picks.selection.filter(({ objectId }) => takenLabels.includes(objectId));
@@ -101,7 +103,7 @@ export function useSeatChoice({ purchase, seats, holdExpired, onSeatsChosen }: S
         purchase.order.ticketPaymentIntentId,
         picks.selection.map(({ objectId }) => objectId),
       );
-      if (isOpen()) onSeatsChosen(applyChosenSeats(purchase, chosen));
+      if (isOpen()) events.onSeatsChosen(applyChosenSeats(purchase, chosen));
     } catch (cause) {
       showFailure(cause);
     }

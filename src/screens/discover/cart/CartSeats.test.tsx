@@ -3,10 +3,11 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { i18n } from '../../../i18n/i18n';
 import { apiClient } from '../../../services/api/apiClient';
 import * as seatMapConfig from '../../../services/seats/seatMapConfig';
-import { answerWith, type FakeAnswer } from '../../../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer, UNKNOWN_OUTCOMES } from '../../../testing/fakeBackEnd';
 import { renderChart, shownChart, tapSeat } from '../../../testing/fakeSeatChart';
 import { renderScreen } from '../../../testing/renderScreen';
 import { heldSeat, seatedPurchase } from '../../../testing/sampleSeats';
+import { tapTwice } from '../../../testing/tapTwice';
 import { CartSeats } from './CartSeats';
 
 jest.mock('../../../platform/SeatChart', () =>
@@ -31,7 +32,7 @@ async function confirmWith(answer: FakeAnswer) {
   await openChoice();
   await renderChart();
   await tapSeat('3-1');
-  await press('Confirm Seats');
+  await tapTwice('Confirm Seats');
   return sent;
 }
 
@@ -95,7 +96,6 @@ test.each([
 test.each([
   [{ status: 409, body: { code: 'SEAT_NOT_AVAILABLE' } }, /just taken. Pick other seats.$/],
   [{ body: { success: false } }, /couldn't change your seats/],
-  [{ body: { success: true, data: {} } }, i18n.t('auth.errorMessages.connectionIssue')],
 ])('after %j the choice stays, and the cart as it was', async (answer, text) => {
   const sent = await confirmWith(answer);
   await screen.findByText(text);
@@ -104,4 +104,21 @@ test.each([
   ]);
   expect(button('Confirm Seats')).toBeEnabled();
   expect(held.adopt).not.toHaveBeenCalled();
+  await press('Keep Current Seats');
+  expect(screen.getByTestId('checkout-seats')).toHaveTextContent(/Row 1 · Seat 1/);
 });
+
+test.each([...UNKNOWN_OUTCOMES, { body: { success: true, data: {} } }])(
+  'after %j the cart names no seat until the back end has named them again',
+  async (answer) => {
+    const sent = await confirmWith(answer);
+    await screen.findByText(i18n.t('auth.errorMessages.connectionIssue'));
+    await press('Keep Current Seats');
+    expect(sent).toHaveLength(1);
+    expect(held.adopt).not.toHaveBeenCalled();
+    expect(screen.getByTestId('checkout-seats')).toHaveTextContent('Your seats2 seats pending');
+
+    await screen.rerender(cartSeats(seatedPurchase([heldSeat('3-1')])));
+    expect(screen.getByTestId('checkout-seats')).toHaveTextContent(/Row 3 · Seat 1/);
+  },
+);

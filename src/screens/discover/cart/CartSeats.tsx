@@ -18,6 +18,8 @@ export function CartSeats({ cart: { purchase, lineNames }, held }: CartSeatsProp
   const [isChoosing, setChoosing] = useState(false);
   /** The hold for which the back end has closed the choice. */
   const [closedHoldId, setClosedHoldId] = useState<string>();
+  /** The purchase whose seats a choice without an answer may have replaced. No call reads a hold. */
+  const [doubted, setDoubted] = useState<typeof purchase>();
   const holdId = purchase.order.ticketPaymentIntentId;
   const isOffered = closedHoldId !== holdId && canChooseOtherSeats(purchase, config !== null);
 
@@ -26,6 +28,7 @@ export function CartSeats({ cart: { purchase, lineNames }, held }: CartSeatsProp
       <CheckoutSeatsCard
         purchase={purchase}
         lineNames={lineNames}
+        isInDoubt={doubted === purchase}
         showChooseOtherSeats={isOffered}
         chooseDisabled={held.activity !== null || held.isExpired}
         onChooseOtherSeats={() => setChoosing(true)}
@@ -42,6 +45,7 @@ export function CartSeats({ cart: { purchase, lineNames }, held }: CartSeatsProp
             setChoosing(false);
             held.adopt(chosen);
           }}
+          onUnanswered={() => setDoubted(purchase)}
           onSeatChoiceClosed={() => {
             setChoosing(false);
             setClosedHoldId(holdId);
