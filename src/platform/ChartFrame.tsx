@@ -25,6 +25,8 @@ export function ChartFrame({ ref, html, label, onMessage, onGone }: ChartFramePr
       originWhitelist={EVERY_ORIGIN}
       // Android doesn't ask for the web pages that a page embeds, such as the vendor's drawing.
       onShouldStartLoadWithRequest={({ url }) => url === 'about:blank'}
+      // Nor for a posted form, and the library lets pass what we don't refuse within 250 ms.
+      onLoadStart={({ nativeEvent }) => /^https?:/i.test(nativeEvent.url) && onGone()}
       onOpenWindow={() => undefined}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       onRenderProcessGone={onGone}
