@@ -12,11 +12,11 @@ import type { ChartFrameHandle } from './ChartFrame.types';
 const mockNative = { injectJavaScript: jest.fn(), shouldStartLoadWithLockIdentifier: jest.fn() };
 
 jest.unmock('./ChartFrame');
-jest.mock('react-native-webview/src/NativeRNCWebViewModule', () => ({
+jest.mock('react-native-webview/lib/NativeRNCWebViewModule', () => ({
   shouldStartLoadWithLockIdentifier: (...given: unknown[]) =>
     mockNative.shouldStartLoadWithLockIdentifier(...given),
 }));
-jest.mock('react-native-webview/src/RNCWebViewNativeComponent', () => ({
+jest.mock('react-native-webview/lib/RNCWebViewNativeComponent', () => ({
   __esModule: true,
   default: 'RNCWebView',
   Commands: { injectJavaScript: (_view: unknown, js: string) => mockNative.injectJavaScript(js) },

@@ -12,7 +12,7 @@ import { CartLineCard } from './cart/CartLineCard';
 import { CartSeats } from './cart/CartSeats';
 import { CartSummary } from './cart/CartSummary';
 import { useHeldOrder } from './cart/useHeldOrder';
-import { purchaseLook } from './purchaseLook';
+import { purchaseLook } from '../../components/commerce/purchaseLook';
 
 /** Tickets that are held for the buyer until the time runs out. */
 export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {

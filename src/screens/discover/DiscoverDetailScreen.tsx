@@ -24,7 +24,7 @@ import { ticketOfferOf, type ListedTicket } from './detail/ticketOffer';
 import { TicketTypeCard } from './detail/TicketTypeCard';
 import { useEventTickets } from './detail/useEventTickets';
 import { useTicketSelection } from './detail/useTicketSelection';
-import { purchaseLook } from './purchaseLook';
+import { purchaseLook } from '../../components/commerce/purchaseLook';
 
 type Props = ScreenProps<'DiscoverDetail'>;
 

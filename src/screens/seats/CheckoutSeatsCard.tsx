@@ -5,7 +5,7 @@ import { useTranslation } from '../../i18n/i18n';
 import type { DiscoverPurchase } from '../../services/discover/discoverPurchase';
 import { readCheckoutSeats, ticketTypeOf } from '../../services/seats/checkoutSeats';
 import { joinTypeAndSeat } from '../../services/tickets/ticketSeat';
-import { purchaseLook } from '../discover/purchaseLook';
+import { purchaseLook } from '../../components/commerce/purchaseLook';
 import { seatLook } from './seatLook';
 
 interface CheckoutSeatsCardProps {
@@ -50,9 +50,7 @@ export function CheckoutSeatsCard({
           </Text>
         ))}
         {count > 0 && (
-          <Text style={seatLook.muted}>
-            {t('seating.seatPendingCount', { count })}
-          </Text>
+          <Text style={seatLook.muted}>{t('seating.seatPendingCount', { count })}</Text>
         )}
         {lines.length > 0 && (
           <Text style={seatLook.muted}>

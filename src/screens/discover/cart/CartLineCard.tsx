@@ -12,7 +12,7 @@ import { resolveOffer } from '../../../services/commerce/commerce';
 import type { OrderLine } from '../../../services/discover/discoverPurchase';
 import { firstText } from '../../../utils/text';
 import { OfferPrice } from '../OfferPrice';
-import { purchaseLook } from '../purchaseLook';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { canRaise } from './cartRules';
 
 interface CartLineCardProps {

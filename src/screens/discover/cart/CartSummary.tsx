@@ -10,7 +10,7 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { DiscoverOrder } from '../../../services/discover/discoverPurchase';
 import { formatServiceFeePercent } from '../../../utils/topUpFees';
-import { purchaseLook } from '../purchaseLook';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { applyCode } from './cartChanges';
 import { payForCart } from './cartPayment';
 import { formatTimeLeft } from './cartRules';

@@ -10,7 +10,7 @@ import type { DiscoverFeedItem } from '../../../services/discover/discoverFeed';
 import { formatEventDateRange } from '../../../utils/eventDateRange';
 import { logError } from '../../../utils/logError';
 import { preferFilledText } from '../../../utils/text';
-import { purchaseLook } from '../purchaseLook';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { FoldingCard } from './FoldingCard';
 
 /** What, when and where. */

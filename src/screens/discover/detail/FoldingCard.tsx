@@ -5,7 +5,7 @@ import { Icon } from '../../../components/icons';
 import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
-import { purchaseLook } from '../purchaseLook';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 
 interface FoldingCardProps {
   title: string;

@@ -16,7 +16,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import { brandMarkSize } from '../../../utils/brandMark';
 import { firstText } from '../../../utils/text';
 import { OfferPrice } from '../OfferPrice';
-import { purchaseLook } from '../purchaseLook';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { FoldingCard } from './FoldingCard';
 import {
   sectionLines,

@@ -9,7 +9,7 @@ import {
   groupTicketsByCategory,
   type TicketCategory,
 } from '../../../services/content/sales/ticketCategories';
-import { purchaseLook } from '../purchaseLook';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import type { ListedTicket } from './ticketOffer';
 
 type Block = ComponentRef<typeof View> | null;

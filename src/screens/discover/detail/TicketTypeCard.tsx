@@ -11,7 +11,7 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { ticketCardDescription } from '../../../services/commerce/commerce';
 import { OfferPrice } from '../OfferPrice';
-import { purchaseLook } from '../purchaseLook';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import type { TicketOffer } from './ticketOffer';
 
 interface TicketTypeCardProps {

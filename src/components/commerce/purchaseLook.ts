@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { COMMERCE_CARD_COLORS } from '../../components/commerce/commerceCardColors';
+import { COMMERCE_CARD_COLORS } from './commerceCardColors';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 
