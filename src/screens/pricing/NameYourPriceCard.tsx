@@ -1,5 +1,4 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { RemoteImage } from '../../components/RemoteImage';
@@ -19,7 +18,6 @@ interface NameYourPriceCardProps {
 const ONE_LINE = { numberOfLines: 1, maxFontSizeMultiplier: 1.2 };
 
 export function NameYourPriceCard({ card, ctaLabel, onPress, ...labels }: NameYourPriceCardProps) {
-  const [badgeWidth, setBadgeWidth] = useState(0);
   const badge = {
     submitted: { label: labels.submittedLabel, style: look.submitted },
     average_ready: { label: labels.averageReadyLabel, style: look.averageReady },
@@ -44,8 +42,8 @@ export function NameYourPriceCard({ card, ctaLabel, onPress, ...labels }: NameYo
             <RemoteImage uri={card.imageUrl} contentFit="contain" style={StyleSheet.absoluteFill} />
           )}
         </View>
-        <View style={look.words}>
-          <Text style={[look.title, badge && { marginRight: badgeWidth }]} {...ONE_LINE}>
+        <View style={[look.words, badge && look.underBadge]}>
+          <Text style={look.title} {...ONE_LINE}>
             {card.title}
           </Text>
           {[card.datetime, card.location].map(
@@ -61,11 +59,7 @@ export function NameYourPriceCard({ card, ctaLabel, onPress, ...labels }: NameYo
           </Text>
         </View>
         {badge && (
-          <Text
-            style={[look.badge, badge.style]}
-            onLayout={({ nativeEvent }) => setBadgeWidth(nativeEvent.layout.width)}
-            {...ONE_LINE}
-          >
+          <Text style={[look.badge, badge.style]} {...ONE_LINE}>
             {badge.label}
           </Text>
         )}
@@ -89,6 +83,8 @@ const look = StyleSheet.create({
   picture: { width: 80, height: 80, borderRadius: 8, overflow: 'hidden', backgroundColor: 'white' },
   noPicture: { backgroundColor: '#333333' },
   words: { flex: 1, gap: 2 },
+  // Beside the badge, a narrow phone has room for one word of the title.
+  underBadge: { paddingTop: 16 },
   title: { ...font('semibold', 15, 20), color: colors.text.inverse },
   fact: { ...font('regular', 12, 16), color: colors.gray[400] },
   action: { ...font('semibold', 12, 16), marginTop: 4, textTransform: 'uppercase' },

@@ -34,7 +34,8 @@ export const PricingLoading = ({ message, onBack }: FrameProps & { message?: str
 
 export const PricingPage = ({ onBack, children }: PropsWithChildren<FrameProps>) => (
   <Frame onBack={onBack}>
-    <ScrollView contentContainerStyle={look.page} showsVerticalScrollIndicator={false}>
+    {/* A page of words alone can be scrolled by keyboard too. */}
+    <ScrollView tabIndex={0} contentContainerStyle={look.page} showsVerticalScrollIndicator={false}>
       {children}
       <OperatorFooter />
     </ScrollView>

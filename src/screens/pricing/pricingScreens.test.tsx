@@ -74,7 +74,7 @@ describe('naming a price', () => {
     expect(openRoutes()?.slice(-2)).toEqual(['PricingSubmitted', 'PricingNotOpen']);
   });
 
-  test.each([
+  test.each<readonly [FakeAnswer, string]>([
     [refused(403, 'You no longer hold it'), 'Voucher no longer held'],
     [refused(400, 'It CANNOT be accepting submissions'), 'Submissions Not Open Yet'],
     [refused(400, 'Too high'), 'Too high'],
