@@ -2,17 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { TEST_CARDS } from '../sandbox/payments.ts';
 import { guestOfHonour } from '../sandbox/visitors.ts';
+import { booking, choice, chooseSlot, openSlots, reserveFromSchedule } from './bookings.ts';
+import { enterCard, enterPrefix } from './payment.ts';
+import { button, text } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, goOffline, type Sandbox, test } from './test.ts';
 import { openWallet, scan, showCode } from './wallet.ts';
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
-const choice = (page: Page, name: string | RegExp) => page.getByRole('radio', { name });
-const text = (page: Page, words: string | RegExp) =>
-  page.getByText(words).filter({ visible: true });
-const booking = (page: Page, title: string) =>
-  page.getByTestId('booking-card').filter({ hasText: title, visible: true });
 
 /** Where the link in the guest of honour's e-mail leads. */
 async function invitationLink(sandbox: Sandbox, token: string): Promise<string> {
@@ -24,25 +19,6 @@ async function answer(page: Page, word: 'Yes' | 'No') {
   await choice(page, word).click();
   await button(page, 'Confirm').click();
   await expect(text(page, 'Form Submitted!')).toBeVisible();
-}
-
-async function reserveFromSchedule(page: Page) {
-  const entry = page.getByTestId('schedule-card').filter({ hasText: 'Fold at Dawn' });
-  await entry.getByRole('button').click();
-  await button(page, 'Reserve a Slot').click();
-}
-
-async function openSlots(page: Page) {
-  await openSignedIn(page);
-  await page.getByTestId('tab-schedule').click();
-  await page.getByTestId('schedule-day').click();
-  await choice(page, /^Day 2/).click();
-  await reserveFromSchedule(page);
-}
-
-async function chooseSlot(page: Page, times: string) {
-  await choice(page, times).click();
-  await page.getByTestId('slot-confirm').click();
 }
 
 async function openBookings(page: Page) {
@@ -92,6 +68,7 @@ test('the last place goes to somebody else; another slot is booked, and its code
   page,
   sandbox,
 }) => {
+  await openSignedIn(page);
   await openSlots(page);
   await expect(choice(page, '04:30 - 05:20')).toBeDisabled();
   await chooseSlot(page, '05:20 - 06:10');
@@ -113,6 +90,7 @@ test('the last place goes to somebody else; another slot is booked, and its code
 test('at the limit a visitor is led to her booking, cancels it, and may book again', async ({
   page,
 }) => {
+  await openSignedIn(page);
   await openSlots(page);
   await chooseSlot(page, '06:10 - 07:00');
   await page.getByTestId('booking-confirm').click();
@@ -162,8 +140,7 @@ test('an invitation is paid for two; a lost answer of the checkout makes no seco
 }) => {
   const pay = async () => {
     await button(page, 'Pay HKD $2,400').click();
-    await page.getByTestId('card-prefix-input').fill('41111111');
-    await button(page, 'Confirm').click();
+    await enterPrefix(page, '41111111');
   };
   await openBookings(page);
   await expect(booking(page, 'Long Table')).toContainText('Unpaid');
@@ -176,8 +153,7 @@ test('an invitation is paid for two; a lost answer of the checkout makes no seco
   await expect(text(page, 'Payment could not start')).toBeVisible();
   await button(page, 'OK').click();
   await pay();
-  await page.getByTestId('test-card-input').fill(TEST_CARDS.pays.number);
-  await button(page, 'Pay').click();
+  await enterCard(page, TEST_CARDS.pays);
   await expect(text(page, 'Find your tickets in the My Wallet tab.')).toBeVisible();
   await button(page, 'OK').click();
   expect(await sandbox.call('GET', '/payments')).toMatchObject([{ amount: 2400 }]);

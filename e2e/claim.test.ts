@@ -1,16 +1,18 @@
 import type { Browser, Page } from '@playwright/test';
 
 import { TEST_CARDS } from '../sandbox/payments.ts';
+import { fillRecipient, sendTicket } from './claim.ts';
+import { payWith } from './discover.ts';
 import { goOffline } from './network.ts';
 import {
   addCamera,
-  button,
   chooseInterests,
   choosePassword,
   fillProfile,
   takeSelfie,
 } from './onboarding.ts';
 import { tapMessage } from './push.ts';
+import { button, press, see } from './screen.ts';
 import { openSignedIn, signIn } from './signIn.ts';
 import { expect, readyMadeVisitor, type Sandbox, test } from './test.ts';
 import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
@@ -18,9 +20,6 @@ import { openFirstTicket, openWallet, scan, showCode } from './wallet.ts';
 const TOM = 'tom@festival.example';
 const JOY = 'joy@festival.example';
 
-const press = (page: Page, name: string) => button(page, name).last().click();
-const see = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).last()).toBeVisible();
 const tickets = (page: Page) => page.getByTestId('ticket-item');
 const flexTicket = (page: Page) => tickets(page).filter({ hasText: 'Front Deck' });
 
@@ -47,27 +46,9 @@ async function openLastLink(page: Page, sandbox: Sandbox, email: string) {
   await page.goto((await sandbox.lastMessage(email)).path ?? '');
 }
 
-async function fillRecipient(page: Page, email: string) {
-  await page.getByLabel('First Name*').fill('Tom');
-  await page.getByLabel('Last Name*').fill('Yip');
-  await page.getByLabel('Email address*').fill(email);
-  await page.getByLabel('Re-enter Email address').fill(email);
-}
-
 async function giveEmail(page: Page, email: string) {
   await page.getByTestId('auth-email-input').fill(email);
   await page.getByTestId('auth-next-button').click();
-}
-
-/** From the open sheet of a ticket. */
-async function send(page: Page, email: string) {
-  await press(page, 'Transfer Ticket');
-  await fillRecipient(page, email);
-  await page.getByRole('checkbox').click();
-  await press(page, 'Confirm Transfer');
-  await see(page, `Ticket transfer link has been sent to ${email}`);
-  await press(page, 'Okay');
-  await expect(page.getByTestId('ticket-detail')).toBeHidden();
 }
 
 test('a ticket that was sent and accepted opens the gate for the friend alone', async ({
@@ -76,7 +57,7 @@ test('a ticket that was sent and accepted opens the gate for the friend alone', 
 }) => {
   await openWallet(page);
   await flexTicket(page).click();
-  await send(page, TOM);
+  await sendTicket(page, TOM);
   await expect(flexTicket(page)).toContainText('PENDING TRANSFER');
   await goOffline(page);
 
@@ -178,11 +159,6 @@ test('a ticket on its way is sent to somebody else, whose link is not for others
 });
 
 test('a fee is refused on one card and paid with another', async ({ page, sandbox }) => {
-  const pay = async (cardNumber: string) => {
-    await press(page, 'Pay Now');
-    await page.getByTestId('test-card-input').fill(cardNumber);
-    await press(page, 'Pay');
-  };
   await sandbox.call('POST', '/claims/fee', { email: TOM });
   await openSignedIn(page, TOM);
   await see(page, 'Transfer Handling Fee 5%');
@@ -191,10 +167,10 @@ test('a fee is refused on one card and paid with another', async ({ page, sandbo
   await press(page, 'Proceed');
   await see(page, 'HKD $34');
 
-  await pay(TEST_CARDS.declined.number);
+  await payWith(page, TEST_CARDS.declined);
   await see(page, 'Payment Cancelled');
   await press(page, 'OK');
-  await pay(TEST_CARDS.pays.number);
+  await payWith(page, TEST_CARDS.pays);
   await press(page, 'View Now');
   await expect(flexTicket(page)).toBeVisible();
 });
@@ -243,7 +219,7 @@ test('somebody new follows the link through the whole sign-up to the ticket', as
   const email = 'lee@festival.example';
   await openWallet(page);
   await flexTicket(page).click();
-  await send(page, email);
+  await sendTicket(page, email);
 
   const lee = await browser.newPage();
   await addCamera(lee);

@@ -3,18 +3,15 @@ import type { Locator, Page } from '@playwright/test';
 import type { Entry } from '../sandbox/pages.ts';
 import { installCamera, showToCamera } from './camera.ts';
 import { goOffline } from './network.ts';
+import { button, goBack, shown } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, type Sandbox, test } from './test.ts';
 
-/** Screens that were left stay in the page. */
-const shown = (locator: Locator) => locator.filter({ visible: true });
-const button = (page: Page, name: string) => shown(page.getByRole('button', { name, exact: true }));
 const heading = (page: Page, name: string) =>
   shown(page.getByRole('heading', { name, exact: true }));
 const cards = (page: Page, kind: 'schedule' | 'booth' | 'merch', text?: string) =>
   shown(page.getByTestId(`${kind}-card`)).filter({ hasText: text });
 const tiles = (page: Page) => shown(page.getByTestId('tile'));
-const goBack = (page: Page) => button(page, 'Back').last().click();
 
 async function openFromMenu(page: Page, entry: string) {
   await shown(page.getByTestId('menu-button')).click();

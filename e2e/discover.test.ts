@@ -1,20 +1,17 @@
 import type { Page } from '@playwright/test';
 
 import { TEST_CARDS, type Payment } from '../sandbox/payments.ts';
+import { chooseTickets, DAY_ONE, payWith, ticketType } from './discover.ts';
+import { enterPrefix } from './payment.ts';
 import { tapMessage } from './push.ts';
+import { button, dismiss, press } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, test, type Sandbox } from './test.ts';
 import { openFirstTicket, scan, showCode } from './wallet.ts';
 
 const BUYER = 'wing@festival.example';
-const DAY_ONE = 'Day 1: Rising Tide';
 
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
-const press = (page: Page, name: string) => button(page, name).click();
 const cart = (page: Page) => page.getByTestId('cart');
-const ticketType = (page: Page, name: string) =>
-  page.getByTestId('ticket-type').filter({ has: page.getByText(name, { exact: true }) });
 
 const statuses = async (sandbox: Sandbox) =>
   (await sandbox.call<Payment[]>('GET', '/payments')).map(({ status }) => status);
@@ -34,16 +31,9 @@ async function openEvent(page: Page) {
   await press(page, 'Purchase Ticket');
 }
 
-async function choose(page: Page, name: string, quantity = 1) {
-  await press(page, `Add to Cart: ${name}`);
-  for (let count = 1; count < quantity; count += 1) {
-    await ticketType(page, name).getByTestId('quantity-plus').click();
-  }
-}
-
 async function openCart(page: Page, name = DAY_ONE, quantity = 1) {
   await openEvent(page);
-  await choose(page, name, quantity);
+  await chooseTickets(page, name, quantity);
   await press(page, 'Checkout');
   await expect(cart(page)).toBeVisible();
 }
@@ -51,23 +41,6 @@ async function openCart(page: Page, name = DAY_ONE, quantity = 1) {
 async function applyCode(page: Page, code: string) {
   await page.getByPlaceholder('Discount code').fill(code);
   await press(page, 'Apply');
-}
-
-async function payWith(page: Page, { number }: { number: string }) {
-  await press(page, 'Pay Now');
-  await page.getByTestId('test-card-input').fill(number);
-  await press(page, 'Pay');
-}
-
-async function dismiss(page: Page, text: string | RegExp, by = 'OK') {
-  await expect(page.getByText(text)).toBeVisible();
-  await press(page, by);
-  await expect(page.getByText(text)).toBeHidden();
-}
-
-async function enterPrefix(page: Page, digits: string) {
-  await page.getByTestId('card-prefix-input').fill(digits);
-  await press(page, 'Confirm');
 }
 
 test('two tickets are bought with a code, and one passes the gate', async ({ page, sandbox }) => {
@@ -110,11 +83,11 @@ test('paid tickets that are gone lead to the help desk, not to the wallet', asyn
 test('what is sold out, short or over a limit is not held', async ({ page }) => {
   await openEvent(page);
   await expect(ticketType(page, 'Captain’s Table')).toContainText('SOLD OUT');
-  await choose(page, 'Night Owl', 3);
+  await chooseTickets(page, 'Night Owl', 3);
   await press(page, 'Checkout');
   await dismiss(page, 'Only 2 left for Night Owl. Please reduce the quantity.', 'Got it');
   await ticketType(page, 'Night Owl').getByTestId('quantity-minus').click();
-  await choose(page, 'All Six Tides', 4);
+  await chooseTickets(page, 'All Six Tides', 4);
   await expect(ticketType(page, 'All Six Tides').getByTestId('quantity-plus')).toBeDisabled();
   await press(page, 'Checkout');
   await payWith(page, TEST_CARDS.pays);
@@ -123,7 +96,7 @@ test('what is sold out, short or over a limit is not held', async ({ page }) => 
   // The page knows the limits, but not what was bought before.
   await page.getByTestId('tab-home').click();
   await page.getByTestId('discover-event-card').first().click();
-  await choose(page, 'All Six Tides');
+  await chooseTickets(page, 'All Six Tides');
   await press(page, 'Checkout');
   await dismiss(page, 'You can buy at most 4 All Six Tides per person.', 'Got it');
 });
@@ -132,10 +105,10 @@ test('a card rule refuses one prefix, accepts another, and checks the card that 
   page,
 }) => {
   await openEvent(page);
-  await choose(page, 'Front Deck');
+  await chooseTickets(page, 'Front Deck');
   await enterPrefix(page, '55554444');
   await dismiss(page, "This card isn't eligible for this purchase.");
-  await choose(page, 'Front Deck');
+  await chooseTickets(page, 'Front Deck');
   await enterPrefix(page, '41111111');
   await expect(page.getByTestId('order-total')).toContainText('$612');
 
@@ -188,7 +161,7 @@ test('a code that no longer fits costs the discount, not the tickets', async ({ 
 
 test('a reservation that is answered after leaving is given back', async ({ page, sandbox }) => {
   await openEvent(page);
-  await choose(page, DAY_ONE);
+  await chooseTickets(page, DAY_ONE);
   const left = Promise.withResolvers<void>();
   await page.route('**/start-purchase', (route) => left.promise.then(() => route.continue()));
   await press(page, 'Checkout');
@@ -234,12 +207,14 @@ test.describe('a payment that is still processing', () => {
 test('double taps make one order', async ({ page, sandbox }) => {
   // Both in one go, before the button can be drawn as busy.
   const tapTwice = (name: string) =>
-    button(page, name).evaluate((element: HTMLElement) => {
-      element.click();
-      element.click();
-    });
+    button(page, name)
+      .last()
+      .evaluate((element: HTMLElement) => {
+        element.click();
+        element.click();
+      });
   await openEvent(page);
-  await choose(page, DAY_ONE);
+  await chooseTickets(page, DAY_ONE);
   await tapTwice('Checkout');
   await tapTwice('Pay Now');
   await page.getByTestId('test-card-input').fill(TEST_CARDS.pays.number);
@@ -251,7 +226,7 @@ test('double taps make one order', async ({ page, sandbox }) => {
 
 test('a bad answer holds nothing and confirms nothing', async ({ page, sandbox }) => {
   await openEvent(page);
-  await choose(page, DAY_ONE);
+  await chooseTickets(page, DAY_ONE);
   for (const kind of ['empty', 'page', 'refuse', 'lost'] as const) {
     await sandbox.misbehave({ kind, path: '/api/discover/start-purchase', times: 1 });
     await press(page, 'Checkout');

@@ -3,7 +3,6 @@ import type { Page } from '@playwright/test';
 
 import {
   addCamera,
-  button,
   chooseInterests,
   choosePassword,
   expectHeading,
@@ -14,6 +13,7 @@ import {
   shutter,
   takeSelfie,
 } from './onboarding.ts';
+import { button } from './screen.ts';
 import { identify } from './signIn.ts';
 import { expect, readyMadeVisitor, test } from './test.ts';
 

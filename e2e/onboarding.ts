@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
+import { button } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
 
 /** Stopped before the first step. */
@@ -8,7 +9,6 @@ const KIT = 'kit@festival.example';
 export const openProfileForm = (page: Page) => openSignedIn(page, KIT);
 
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const expectHeading = (page: Page, name: string) =>
   expect(page.getByRole('heading', { name })).toBeVisible();
 

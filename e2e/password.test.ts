@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
 
+import { button, press } from './screen.ts';
 import { identify, openWithSession } from './signIn.ts';
 import { expect, readyMadeVisitor as mei, test } from './test.ts';
 
 const NEW_PASSWORD = 'Harbour-99';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const press = (page: Page, name: string) => button(page, name).click();
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const expectInTheApp = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
 

@@ -1,11 +1,9 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import type { Entry } from '../sandbox/pages.ts';
 import { installCamera } from './camera.ts';
+import { button } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
-
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 
 /** The text of the code on a booth's counter. */
 export async function boothCode(page: Page, name = 'Lemon Ferry'): Promise<string> {
@@ -22,3 +20,17 @@ export async function openScanner(page: Page): Promise<void> {
 }
 
 export const openHistory = (page: Page) => button(page, 'View TAVO Tokens History').click();
+
+export const amountField = (page: Page) => page.getByLabel('Enter Amount of TAVO Tokens');
+
+/** From the home screen and back to it, for the charity First Apron. */
+export async function vote(page: Page): Promise<void> {
+  await button(page, 'Donate Now').click();
+  await page.getByRole('radio', { name: /First Apron.*20%/ }).click();
+  await expect(button(page, 'Confirm')).toBeDisabled();
+  await page.getByRole('checkbox').click();
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('Donate to a Charity Record')).toBeVisible();
+  await button(page, 'Back to Home Page').click();
+  await expect(page.getByTestId('charity-home-card')).toContainText('Your Vote is First Apron.');
+}

@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import { TEST_CARDS } from '../sandbox/payments.ts';
 import { orderPath, sessionPath } from '../sandbox/pricingDesk.ts';
 import { sampleIds } from '../sandbox/pricingSamples.ts';
+import { enterCard } from './payment.ts';
+import { button, see } from './screen.ts';
 import { openSignedIn, signIn } from './signIn.ts';
 import { expect, type Sandbox, test } from './test.ts';
 
@@ -11,11 +13,6 @@ const LEA = 'lea@festival.example';
 const OPEN = sampleIds('can_submit');
 const TURN = sampleIds('your_turn');
 
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
-const text = (page: Page, words: string | RegExp) =>
-  page.getByText(words).filter({ visible: true });
-const see = (page: Page, words: string | RegExp) => expect(text(page, words)).toBeVisible();
 const card = (page: Page, { sessionId }: { sessionId: string }) =>
   page.getByTestId(`nap-wallet-card-${sessionId}`);
 
@@ -38,11 +35,6 @@ async function openOrder(page: Page, ids = TURN) {
   await openTab(page);
   await card(page, ids).click();
   await see(page, 'Final price:');
-}
-
-async function enterCard(page: Page, { number }: { number: string }) {
-  await page.getByTestId('test-card-input').fill(number);
-  await button(page, 'Pay').click();
 }
 
 async function leaveByBackKey(page: Page) {

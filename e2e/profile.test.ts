@@ -1,16 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import {
-  addCamera,
-  button,
-  expectHeading,
-  field,
-  pick,
-  shutter,
-  takeSelfie,
-} from './onboarding.ts';
+import { addCamera, expectHeading, field, pick, shutter, takeSelfie } from './onboarding.ts';
+import { avatar } from './profile.ts';
 import { tapMessage } from './push.ts';
-import { openSignedIn, signOut, storedKeys } from './signIn.ts';
+import { button } from './screen.ts';
+import { openSignedIn, signOut } from './signIn.ts';
+import { selfieFiles, storedKeys } from './stored.ts';
 import { expect, readyMadeVisitor as mei, test } from './test.ts';
 
 const NEW_PASSWORD = 'Harbour-99';
@@ -19,8 +14,6 @@ const profile = (page: Page) => page.getByTestId('profile-screen');
 const choose = (page: Page, name: string) => profile(page).getByRole('button', { name }).click();
 const answer = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
-const avatar = (page: Page) =>
-  profile(page).getByRole('button', { name: 'Update Photo' }).locator('img');
 
 async function openProfile(page: Page) {
   await openSignedIn(page);
@@ -39,12 +32,6 @@ const signIn = (page: Page, password = mei.password) =>
 
 /** What the sandbox holds of Mei. */
 const recordOfMei = async (page: Page) => (await (await signIn(page)).json()).data.user;
-
-const selfieFiles = (page: Page) =>
-  page.evaluate(async () => {
-    const files = await (await caches.open('selfie-cache')).keys();
-    return files.map(({ url }) => url.split('/').at(-1));
-  });
 
 async function expectNothingOfMei(page: Page) {
   await expect(page.getByTestId('auth-next-button')).toBeVisible();

@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import { TEST_CARDS } from '../sandbox/payments.ts';
+import { enterCard } from './payment.ts';
+import { button, press } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
 import { expect, test } from './test.ts';
 
 const SUPPER = 'A Chair at the Long Table';
 
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
-const press = (page: Page, name: string) => button(page, name).click();
 const seat = (page: Page, name: string) =>
   page.getByTestId('seat-map').frameLocator('iframe').getByRole('checkbox', { name, exact: true });
 const card = (page: Page, text: string) =>
@@ -113,8 +112,7 @@ test('a buyer chooses other seats in the cart, and finds them on the tickets', a
   await expect(held).toContainText(/Row 3 · Seat 1.*Row 4 · Seat 6Held with your tickets/);
 
   await press(page, 'Pay Now');
-  await page.getByTestId('test-card-input').fill(TEST_CARDS.pays.number);
-  await press(page, 'Pay');
+  await enterCard(page, TEST_CARDS.pays);
   await press(page, 'View My Tickets');
   await expect(card(page, 'A · Row 3 · Seat 1')).toBeVisible();
   await expect(card(page, 'A · Row 4 · Seat 6')).toBeVisible();

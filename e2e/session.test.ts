@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { openSignedIn, storedKeys, signOut } from './signIn.ts';
+import { openSignedIn, signOut } from './signIn.ts';
+import { storedKeys } from './stored.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
 import { openFirstTicket, openWallet, shownCode } from './wallet.ts';
 

@@ -1,38 +1,14 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import type { Wishlist } from '../sandbox/families/shop.ts';
 import type { Entry } from '../sandbox/pages.ts';
 import { installCamera, showToCamera } from './camera.ts';
-import { openSignedIn, signOut } from './signIn.ts';
-import { expect, readyMadeVisitor, test } from './test.ts';
+import { openFromProfile } from './profile.ts';
+import { all, button, goBack, text } from './screen.ts';
+import { addToWishlist, openCard, openShop } from './shop.ts';
+import { openSignedIn, signIn, signOut } from './signIn.ts';
+import { expect, test } from './test.ts';
 import { showCode } from './wallet.ts';
-
-/** Screens that were left stay in the page. */
-const shown = (locator: Locator) => locator.filter({ visible: true });
-const button = (page: Page, name: string) => shown(page.getByRole('button', { name, exact: true }));
-const text = (page: Page, words: string) => shown(page.getByText(words));
-const all = (page: Page, testId: string, hasText?: string) =>
-  shown(page.getByTestId(testId)).filter({ hasText });
-const goBack = (page: Page) => button(page, 'Back').last().click();
-const openCard = (page: Page, title: string) =>
-  all(page, 'merch-card', title).getByRole('button').click();
-
-async function openShop(page: Page) {
-  await page.getByTestId('tab-actions').click();
-  await button(page, 'Merch Preview').click();
-}
-
-async function openFromProfile(page: Page, entry: string) {
-  await page.getByTestId('tab-profile').click();
-  await button(page, entry).click();
-}
-
-async function add(page: Page, product: string, size?: string) {
-  await all(page, 'product-card', product).click();
-  if (size !== undefined) await page.getByRole('radio', { name: size, exact: true }).click();
-  await button(page, 'Add to Wishlist').click();
-  await expect(button(page, 'Add to Wishlist')).toHaveCount(0);
-}
 
 async function expectAlert(page: Page, words: string) {
   await expect(text(page, words)).toBeVisible();
@@ -58,15 +34,15 @@ test('from the code at the door to the code at the till', async ({ page, sandbox
   const [door] = await sandbox.call<Entry[]>('GET', '/sandbox/shop-doors');
   await showToCamera(page, door?.qr);
 
-  await add(page, 'Apron', 'Ink');
-  await add(page, 'Apron', 'Ember');
+  await addToWishlist(page, 'Apron', 'Ink');
+  await addToWishlist(page, 'Apron', 'Ember');
   await all(page, 'product-card', 'Apron').click();
   await button(page, 'Next photo').click();
   await button(page, 'Add to Wishlist').click();
   await expectAlert(page, 'a maximum of 2 units per item');
   await button(page, 'Close').click();
   await expect(button(page, 'Close')).toHaveCount(0);
-  await add(page, 'Third Bowl');
+  await addToWishlist(page, 'Third Bowl');
 
   await button(page, 'View Wishlist Summary (3)').click();
   const oneMoreBowl = all(page, 'wishlist-line', 'Bowl').getByTestId('quantity-plus');
@@ -149,7 +125,7 @@ test('favourites open their picture or their products, and the next visitor has 
   await expect(text(page, 'Saved from your favourites')).toBeVisible();
   await goBack(page);
   await openCard(page, 'The Galley');
-  await add(page, 'Third Bowl');
+  await addToWishlist(page, 'Third Bowl');
   await expect(button(page, 'View Wishlist Summary (1)')).toBeVisible();
   await goBack(page);
   await expect(all(page, 'favourites-screen')).toBeVisible();
@@ -157,11 +133,7 @@ test('favourites open their picture or their products, and the next visitor has 
 
   // Through the forms: a reload would empty the list by itself.
   await signOut(page);
-  await page.getByTestId('auth-email-input').fill('tom@festival.example');
-  await page.getByTestId('auth-next-button').click();
-  await page.getByTestId('auth-password-signin-button').click();
-  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
-  await shown(page.getByTestId('auth-confirm-button')).click();
+  await signIn(page, 'tom@festival.example');
   await openShop(page);
   await openCard(page, 'Shore Leave');
   await expect(all(page, 'product-card')).toHaveCount(4);

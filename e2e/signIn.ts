@@ -81,18 +81,3 @@ export async function openWithSession(page: Page, { tokens, user }: Session): Pr
   await welcome;
   await page.waitForLoadState('networkidle');
 }
-
-/** The names of all that the phone holds, in both stores. */
-export const storedKeys = (page: Page) =>
-  page.evaluate(async () => {
-    const database = await new Promise<IDBDatabase>((resolve, reject) => {
-      const request = indexedDB.open('secure-store');
-      request.onsuccess = () => resolve(request.result);
-      request.onerror = () => reject(request.error);
-    });
-    const secure = await new Promise<IDBValidKey[]>((resolve) => {
-      const request = database.transaction('entries').objectStore('entries').getAllKeys();
-      request.onsuccess = () => resolve(request.result);
-    });
-    return { secure: secure.map(String), plain: Object.keys(localStorage) };
-  });

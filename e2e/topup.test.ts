@@ -2,20 +2,15 @@ import type { Page } from '@playwright/test';
 
 import { TOP_UPS } from '../sandbox/festival/topUps.ts';
 import { TEST_CARDS } from '../sandbox/payments.ts';
-import { readyMadeVisitor, visitorWithManyTickets } from '../sandbox/visitors.ts';
+import { visitorWithManyTickets } from '../sandbox/visitors.ts';
 import { installCamera, showToCamera } from './camera.ts';
-import { boothCode } from './points.ts';
-import { openSignedIn, signOut } from './signIn.ts';
+import { enterCard, enterPrefix } from './payment.ts';
+import { amountField, boothCode } from './points.ts';
+import { button, text } from './screen.ts';
+import { openSignedIn, signIn, signOut } from './signIn.ts';
 import { expect, test } from './test.ts';
+import { addButton, checkOut, offer, payTopUp } from './topup.ts';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
-const text = (page: Page, words: string | RegExp) =>
-  page.getByText(words).filter({ visible: true });
-const card = (page: Page, { id }: { id: string | number }) =>
-  page.getByTestId(`topup-card-${id}`).filter({ visible: true });
-const addButton = (page: Page, topUp: { id: string | number }) =>
-  card(page, topUp).getByRole('button', { name: /^Add to Cart/ });
 const tickets = (page: Page) => page.getByTestId('ticket-item').filter({ visible: true });
 
 const charged = async (page: Page) =>
@@ -36,32 +31,12 @@ async function openUpgrades(page: Page) {
   await pickTicket(page);
 }
 
-async function checkOut(page: Page, topUp: { id: string | number }) {
-  await addButton(page, topUp).click();
-  await button(page, 'Checkout').click();
-}
-
-async function enterCard(page: Page, { number }: { number: string }) {
-  await page.getByTestId('test-card-input').fill(number);
-  await button(page, 'Pay').click();
-}
-
-async function pay(page: Page, testCard: { number: string }) {
-  await page.getByTestId('topup-pay').click();
-  await enterCard(page, testCard);
-}
-
-async function enterPrefix(page: Page, digits: string) {
-  await page.getByTestId('card-prefix-input').fill(digits);
-  await button(page, 'Confirm').click();
-}
-
 test.beforeEach(({ page }) => openSignedIn(page));
 
 test('one ticket is upgraded, once, and the others still can be', async ({ page }) => {
   await openUpgrades(page);
   const soldOut = { id: 'SGNT-UP-CAPTAIN' };
-  await expect(card(page, soldOut)).toContainText('SOLD OUT');
+  await expect(offer(page, soldOut)).toContainText('SOLD OUT');
   await expect(addButton(page, soldOut)).toHaveCount(0);
   await expect(text(page, 'Sunset Cruise')).toHaveCount(0);
 
@@ -69,13 +44,13 @@ test('one ticket is upgraded, once, and the others still can be', async ({ page 
   await expect(button(page, 'Increase quantity')).toBeDisabled();
   await expect(addButton(page, TOP_UPS.breakfast)).toBeDisabled();
   await button(page, 'Checkout').click();
-  await pay(page, TEST_CARDS.pays);
+  await payTopUp(page, TEST_CARDS.pays);
   await expect(text(page, 'Ticket Purchased!')).toBeVisible();
 
   await button(page, 'Add On / Upgrade Ticket').click();
   await tickets(page).first().click();
   await button(page, 'Next').click();
-  await expect(card(page, TOP_UPS.frontDeck)).toContainText('Purchased');
+  await expect(offer(page, TOP_UPS.frontDeck)).toContainText('Purchased');
   await expect(addButton(page, TOP_UPS.frontDeck)).toHaveCount(0);
 
   await button(page, 'Back').click();
@@ -91,7 +66,7 @@ test('one ticket is upgraded, once, and the others still can be', async ({ page 
 
 test('what the checkout shows is charged, in one order for a double tap', async ({ page }) => {
   await openUpgrades(page);
-  await card(page, TOP_UPS.breakfast).getByText('Add a Breakfast').click();
+  await offer(page, TOP_UPS.breakfast).getByText('Add a Breakfast').click();
   await expect(button(page, 'Add to Cart')).toBeDisabled();
   await page.getByTestId('topup-quantity-plus').click({ clickCount: 4 });
   await button(page, 'Add to Cart').click();
@@ -119,7 +94,7 @@ test('a card that isn’t eligible is turned away, before and after it pays', as
   await addButton(page, TOP_UPS.nightOwl).click();
   await enterPrefix(page, '41111111');
   await button(page, 'Checkout').click();
-  await pay(page, TEST_CARDS.refused);
+  await payTopUp(page, TEST_CARDS.refused);
   await expect(text(page, 'The payment was returned.')).toBeVisible();
   await button(page, 'OK').click();
 
@@ -144,11 +119,11 @@ test('no order, a declined card and a failed fulfilment are told apart', async (
   }
   expect(await charged(page)).toHaveLength(1);
 
-  await pay(page, TEST_CARDS.declined);
+  await payTopUp(page, TEST_CARDS.declined);
   await expect(text(page, 'Payment Cancelled')).toBeVisible();
   await button(page, 'OK').click();
 
-  await pay(page, TEST_CARDS.undelivered);
+  await payTopUp(page, TEST_CARDS.undelivered);
   await expect(text(page, 'Upgrade not completed')).toBeVisible();
   await expect(text(page, 'do not pay again')).toBeVisible();
 });
@@ -159,7 +134,7 @@ test('a payment goes on after the checkout was left, bars another, and only empt
 }) => {
   await openUpgrades(page);
   await checkOut(page, TOP_UPS.breakfast);
-  await pay(page, TEST_CARDS.hangs);
+  await payTopUp(page, TEST_CARDS.hangs);
   await expect(page.getByTestId('test-card-form')).toHaveCount(0);
   await button(page, 'Back').click();
   await button(page, 'Checkout').click();
@@ -182,7 +157,7 @@ test('a list that can’t be had is not called empty', async ({ page, sandbox })
 
   await sandbox.behave();
   await button(page, 'Retry').click();
-  await expect(card(page, TOP_UPS.frontDeck)).toBeVisible();
+  await expect(offer(page, TOP_UPS.frontDeck)).toBeVisible();
 });
 
 test('points are bought, and pay at a booth', async ({ page }) => {
@@ -195,7 +170,7 @@ test('points are bought, and pay at a booth', async ({ page }) => {
 
   await checkOut(page, TOP_UPS.points100);
   await expect(page.getByTestId('topup-totals')).toHaveText(/Fee 3%.*\$54.*\$1,854$/);
-  await pay(page, TEST_CARDS.pays);
+  await payTopUp(page, TEST_CARDS.pays);
   await button(page, 'View my TAVO Tokens').click();
   await expect(page.getByTestId('voucher-item').filter({ hasText: '100' })).toBeVisible();
   expect(await charged(page)).toEqual([1854]);
@@ -205,7 +180,7 @@ test('points are bought, and pay at a booth', async ({ page }) => {
   await showToCamera(page, await boothCode(page));
   await page.getByTestId('balance-card').click();
   await page.getByRole('radio', { name: /100/ }).click();
-  await page.getByLabel('Enter Amount of TAVO Tokens').fill('60');
+  await amountField(page).fill('60');
   await button(page, 'Pay Now').click();
   await expect(page.getByTestId('points-receipt')).toContainText(/You Paid- 60.*40/);
 });
@@ -219,11 +194,7 @@ test('the cart waits for its visitor, and is empty for the next', async ({ page 
   await button(page, 'Back').click();
 
   await signOut(page);
-  await page.getByTestId('auth-email-input').fill(visitorWithManyTickets.email);
-  await page.getByTestId('auth-next-button').click();
-  await page.getByTestId('auth-password-signin-button').click();
-  await page.getByTestId('auth-password-input').fill(readyMadeVisitor.password);
-  await page.getByTestId('auth-confirm-button').click();
+  await signIn(page, visitorWithManyTickets.email);
   await button(page, 'Top Up TAVO Tokens').click();
   await expect(page.getByTestId('topup-order-summary')).toContainText('$0');
 });

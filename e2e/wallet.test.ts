@@ -2,12 +2,13 @@ import type { Page } from '@playwright/test';
 
 import { visitorWithManyTickets } from '../sandbox/visitors.ts';
 import { installCamera, showToCamera } from './camera.ts';
-import { boothCode, button, openHistory, openScanner } from './points.ts';
-import { openSignedIn, storedKeys } from './signIn.ts';
+import { amountField, boothCode, openHistory, openScanner, vote } from './points.ts';
+import { button } from './screen.ts';
+import { openSignedIn } from './signIn.ts';
+import { storedKeys } from './stored.ts';
 import { expect, goOffline, test } from './test.ts';
 import { scan, showCode } from './wallet.ts';
 
-const amountField = (page: Page) => page.getByLabel('Enter Amount of TAVO Tokens');
 const voucher = (page: Page, title: string) =>
   page.getByTestId('voucher-item').filter({ hasText: title });
 
@@ -175,14 +176,7 @@ test('a long history comes page by page', async ({ page }) => {
 
 test('one vote, with consent', async ({ page }) => {
   await openSignedIn(page);
-  await button(page, 'Donate Now').click();
-  await page.getByRole('radio', { name: /First Apron.*20%/ }).click();
-  await expect(button(page, 'Confirm')).toBeDisabled();
-  await page.getByRole('checkbox').click();
-  await button(page, 'Confirm').click();
-  await expect(page.getByText('Donate to a Charity Record')).toBeVisible();
-  await button(page, 'Back to Home Page').click();
-  await expect(page.getByTestId('charity-home-card')).toContainText('Your Vote is First Apron.');
+  await vote(page);
 
   await page.goto('/charity-vote');
   await expect(page.getByRole('radio', { name: /First Apron/ })).toBeChecked();

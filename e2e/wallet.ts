@@ -3,7 +3,8 @@ import jsQR from 'jsqr';
 import { PNG } from 'pngjs';
 
 import type { ScanResult } from '../sandbox/gate.ts';
-import { openSignedIn, storedKeys } from './signIn.ts';
+import { openSignedIn } from './signIn.ts';
+import { storedKeys } from './stored.ts';
 
 export const shownCode = (page: Page) => page.getByTestId('qr-code');
 

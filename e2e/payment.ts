@@ -1,0 +1,14 @@
+import type { Page } from '@playwright/test';
+
+import { press } from './screen.ts';
+
+/** Into the test form, which every way to pay opens. */
+export async function enterCard(page: Page, { number }: { number: string }) {
+  await page.getByTestId('test-card-input').fill(number);
+  await press(page, 'Pay');
+}
+
+export async function enterPrefix(page: Page, digits: string) {
+  await page.getByTestId('card-prefix-input').fill(digits);
+  await press(page, 'Confirm');
+}
