@@ -1,5 +1,8 @@
-import type { InstallReferrer } from './installReferrer.types';
+import { type InstallReferrer, InstallReferrerError } from './installReferrer.types';
+
+/** The Play Store's own code for a device that can't tell. */
+const FEATURE_NOT_SUPPORTED = 2;
 
 export async function readInstallReferrer(): Promise<InstallReferrer> {
-  throw new Error('A browser has no install referrer');
+  throw new InstallReferrerError(FEATURE_NOT_SUPPORTED, 'A browser has no install referrer');
 }
