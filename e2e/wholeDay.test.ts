@@ -70,7 +70,7 @@ async function tracesOfVisitor(page: Page): Promise<string[]> {
 /** The names of the entries and files that hold one of the traces, in their name or their value. */
 async function placesOf(page: Page, traces: string[]): Promise<string[]> {
   const { secure, plain } = await storedEntries(page);
-  const files = (await selfieFiles(page)).map((name) => [name ?? '', '']);
+  const files = (await selfieFiles(page)).map((name) => [name ?? '', ''] as const);
   return [...Object.entries(secure), ...Object.entries(plain), ...files]
     .filter((entry) => traces.some((trace) => entry.join().includes(trace)))
     .map(([name]) => name);
@@ -242,7 +242,7 @@ test('one visitor’s whole day, and nothing of it for the next', async ({
     // Without points, her home has no card that leads to the vote.
     await tapMessage(page, { screen: 'CharityVote' });
     await expect(page.getByRole('radio', { name: /First Apron/ })).not.toBeChecked();
-    await goBack(page);
+    await press(page, 'Close');
 
     for (const [tab, words] of [
       ['tickets', 'No tickets yet'],
