@@ -1,7 +1,8 @@
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../components/Button';
 import { Icon } from '../../components/icons';
+import { Spinner } from '../../components/Spinner';
 import { Touchable } from '../../components/Touchable';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -81,7 +82,7 @@ function ChooseSeatsPage(
             <SeatMap config={config} eventKey={eventKey} channels={PUBLIC_SALE} {...choice.map} />
             {phase === 'preparing' && (
               <View style={[StyleSheet.absoluteFill, look.preparing]}>
-                <ActivityIndicator color={colors.text.inverse} />
+                <Spinner size="small" color={colors.text.inverse} />
               </View>
             )}
           </>
