@@ -38,6 +38,17 @@ test('every section shows the festival, and the logo leads back to the top', asy
   await expect(page.getByTestId('home-hero')).toBeInViewport({ ratio: 1 });
 });
 
+test('an English page gets the Chinese face only once it shows Chinese', async ({ page }) => {
+  await openSignedIn(page);
+  // The carousel's first turn: the start is long over.
+  await expect(page.getByTestId('page-dots').first()).toHaveAccessibleName('2 / 4');
+  const faces = page.locator('link#chinese-faces');
+  await expect(faces).not.toHaveAttribute('href');
+  await changeEvent(page, { homeDiscover: { title: '夜潮' } });
+  await page.getByRole('button', { name: 'Refresh' }).press('Enter');
+  await expect(faces).toHaveAttribute('href', /chinese/);
+});
+
 test('counts down to a festival that has not begun', async ({ page }) => {
   await openSignedIn(page);
   await expect(page.getByTestId('home-hero')).toBeVisible();

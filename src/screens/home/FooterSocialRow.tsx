@@ -1,9 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { BrandingRemoteLogo } from '../../components/cms/branding';
 import { Icon, type IconName } from '../../components/icons';
 import { Touchable } from '../../components/Touchable';
-import { FONT_FAMILIES } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 import type { SocialLinksSection } from '../../services/content/home/homeSections';
@@ -17,7 +16,7 @@ import { isFilled } from '../../utils/text';
 const SIZE = 45;
 const NEAR_BLACK = '#181818';
 
-/** The fifth platform that needs no picture, Xiaohongshu, has its name for a sign. */
+/** The fifth platform that needs no picture, Xiaohongshu, is a little book on white. */
 const SOCIAL_FALLBACK_ICONS: Partial<Record<string, IconName>> = {
   youtube: 'logo-youtube',
   facebook: 'logo-facebook',
@@ -50,9 +49,7 @@ function SocialIcon({ link: { iconUrl, platform } }: { link: HomeSocialLink }) {
   const glyph = SOCIAL_FALLBACK_ICONS[platform];
   return glyph === undefined ? (
     <View style={[look.disc, look.whiteDisc]}>
-      <Text style={look.name} allowFontScaling={false}>
-        小红书
-      </Text>
+      <Icon name="book" size={24} color={NEAR_BLACK} />
     </View>
   ) : (
     <View style={look.disc}>
@@ -72,5 +69,4 @@ const look = StyleSheet.create({
     backgroundColor: NEAR_BLACK,
   },
   whiteDisc: { backgroundColor: colors.background.card },
-  name: { fontFamily: FONT_FAMILIES.notoSansTC.medium, fontSize: 12, color: NEAR_BLACK },
 });
