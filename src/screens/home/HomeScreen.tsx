@@ -7,7 +7,7 @@ import {
 } from '@react-navigation/native';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
-import { cloneElement, memo, useEffect, useState } from 'react';
+import { cloneElement, memo, useDeferredValue, useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { styles } from '../../components/styles/styles';
@@ -95,6 +95,8 @@ const Sections = memo(function Sections({ data }: { data: HomeScreenData | undef
   const { t } = useTranslation();
   const { isAuthenticated } = useAuthStore();
   const event = data?.mainEvent;
+  // What lies below the first screen is drawn after it, and gives way to a tap.
+  const isWhole = useDeferredValue(true, false);
   return (
     <>
       <View style={look.sections}>
@@ -108,25 +110,33 @@ const Sections = memo(function Sections({ data }: { data: HomeScreenData | undef
           {!isAuthenticated && <QuickActionsBar />}
           <DiscoverEvents title={event?.homeDiscover?.title} />
           <CharityVoteHomeCard />
-          <ArticleList pillars={data?.contentPillars} />
-          <HomeImageSection
-            kind="lineup"
-            section={event?.homeLineup}
-            fallbackTitle={t('homeScreen.lineup')}
-          />
-          <HomeImageSection
-            kind="sitemap"
-            section={event?.homeSitemap}
-            fallbackTitle={t('homeScreen.sitemap')}
-          />
+          {isWhole && (
+            <>
+              <ArticleList pillars={data?.contentPillars} />
+              <HomeImageSection
+                kind="lineup"
+                section={event?.homeLineup}
+                fallbackTitle={t('homeScreen.lineup')}
+              />
+              <HomeImageSection
+                kind="sitemap"
+                section={event?.homeSitemap}
+                fallbackTitle={t('homeScreen.sitemap')}
+              />
+            </>
+          )}
         </View>
       </View>
-      <PartnerBlock />
-      <Footer
-        socialLinks={event?.homeSocialLinks}
-        legalFooter={event?.homeLegalFooter}
-        partnersPillarId={data?.partnersPillarId}
-      />
+      {isWhole && (
+        <>
+          <PartnerBlock />
+          <Footer
+            socialLinks={event?.homeSocialLinks}
+            legalFooter={event?.homeLegalFooter}
+            partnersPillarId={data?.partnersPillarId}
+          />
+        </>
+      )}
     </>
   );
 });

@@ -164,6 +164,7 @@ const look = StyleSheet.create({
   },
   list: { ...longList.content, paddingBottom: TAB_BAR_SPACE },
   dayBand: {
+    ...longList.row,
     marginTop: 12,
     paddingVertical: 4,
     paddingHorizontal: 20,
@@ -171,6 +172,7 @@ const look = StyleSheet.create({
   },
   day: { ...font('display', 28, 36), color: colors.text.dark, textTransform: 'uppercase' },
   slotBand: {
+    ...longList.row,
     marginTop: 12,
     paddingVertical: 6,
     paddingHorizontal: 20,
