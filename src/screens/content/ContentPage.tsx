@@ -15,7 +15,7 @@ interface ContentFrameProps {
   title?: string | null;
   /** At the right end of the top bar. */
   action?: ReactNode;
-  children: ReactNode;
+  children?: ReactNode;
   testID?: string;
 }
 
@@ -39,6 +39,8 @@ export const ContentScroll = ({ children, ...scrolling }: ContentScrollProps) =>
     {...scrolling}
     contentContainerStyle={look.scrolled}
     showsVerticalScrollIndicator={false}
+    // A keyboard must be able to scroll a page on which nothing can be pressed.
+    tabIndex={0}
   >
     {children}
     <PageFooter />

@@ -9,8 +9,10 @@ import { apiClient } from '../../services/api/apiClient';
 import { answerWith } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh, to, translated } from '../../testing/fakeCms';
 import { renderScreen, TestProviders } from '../../testing/renderScreen';
+import { tapTwice } from '../../testing/tapTwice';
 import { FoodBoothDetailScreen } from './booths/FoodBoothDetailScreen';
 import { FoodBoothsEntryScreen } from './booths/FoodBoothsEntryScreen';
+import { DetailScreen } from './detail/DetailScreen';
 import { PrivacyPolicyScreen } from './legal/PrivacyPolicyScreen';
 import { TermsConditionsScreen } from './legal/TermsConditionsScreen';
 import { DynamicPillarScreen } from './pillar/DynamicPillarScreen';
@@ -131,6 +133,30 @@ test('each link opens its booth once, also the same booth again', async () => {
   expect(depth()).toBe(2);
   await follow('gone');
   expect(depth()).toBe(1);
+});
+
+describe('the page of an entry', () => {
+  test('opens a talent once at a double tap', async () => {
+    const Stack = createNativeStackNavigator<AppRoutes>();
+    const navigation = createNavigationContainerRef<AppRoutes>();
+    const params = { type: 'article', data: { talents: [{ name: 'Ada', image: 'https://cms.example/ada.png' }] } } as never;
+    await render(
+      <TestProviders>
+        <NavigationContainer ref={navigation}>
+          <Stack.Navigator>
+            <Stack.Screen name="Detail" component={DetailScreen} initialParams={params} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </TestProviders>,
+    );
+    await tapTwice('Ada');
+    expect(navigation.getRootState()?.routes).toHaveLength(2);
+  });
+
+  test('has a way back without its record', async () => {
+    await renderScreen(<DetailScreen {...({ route: {} } as ScreenProps<'Detail'>)} />);
+    expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy();
+  });
 });
 
 describe('legal documents', () => {

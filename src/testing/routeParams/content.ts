@@ -13,5 +13,8 @@ export const params: RouteParams = {
     if (content?.type !== 'food') throw new Error('The sandbox has no booths');
     return { brand: content.brands[0]! };
   },
+  FoodBoothsEntry: { event: '24', booth: 'booth-snowmelt' },
+  TermsConditions: { documentType: 'ticketing' },
+  PrivacyPolicy: { documentType: 'cookies' },
   HomeImageDetail: { kind: 'lineup', title: 'Line-up', imageUrl: 'https://cms.example/a.png' },
 };

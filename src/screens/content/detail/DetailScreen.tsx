@@ -10,7 +10,7 @@ import type { CmsTalent } from '../../../services/content/programme/talents';
 import { isRecord } from '../../../utils/record';
 import { firstText } from '../../../utils/text';
 import { heroPicture } from '../../../utils/smallPicture';
-import { PageFooter } from '../ContentPage';
+import { ContentFrame, PageFooter } from '../ContentPage';
 import { ArticleDetail, BrandDetail, SessionDetail, TalentDetail } from './detailKinds';
 
 function layOut(
@@ -40,11 +40,11 @@ function layOut(
 
 /** An entry of a pillar, from the record that the pillar's page holds: nothing is fetched. */
 export function DetailScreen({ route: { params }, navigation }: ScreenProps<'Detail'>) {
-  if (!isRecord(params?.data)) return null;
-  // Pushed, not navigated to: the way back leads to this page.
-  const { hero, blocks } = layOut(params, (data) =>
-    navigation.push('Detail', { type: 'talent', data }),
-  );
+  if (!isRecord(params?.data)) return <ContentFrame />;
+  // Pushed, not navigated to: the way back leads to this page. A second tap finds it covered.
+  const { hero, blocks } = layOut(params, (data) => {
+    if (navigation.isFocused()) navigation.push('Detail', { type: 'talent', data });
+  });
   return (
     <DetailHeroLayout
       imageUrl={heroPicture(hero)}
