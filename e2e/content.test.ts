@@ -1,3 +1,4 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
 
 import type { Entry } from '../sandbox/pages.ts';
@@ -79,7 +80,7 @@ test('the schedule by day and category, an entry with its pin, and on to booking
   await expect(details.getByTestId('map-pin')).toBeInViewport();
   await button(page, 'Reserve a Slot').click();
   await expect(details).toHaveCount(0);
-  await expect(page.getByTestId('schedule-screen')).toBeHidden();
+  await expect(page.getByTestId('slot-confirm')).toBeVisible();
 });
 
 test('a heart that was given in Chinese shows in English, and among the favourites', async ({
@@ -161,7 +162,7 @@ test('each kind of pillar, the partners and the news', async ({ page }) => {
 
   await openFromMenu(page, 'Makers’ Row');
   await expect(tiles(page)).toHaveCount(10);
-  await shown(page.getByRole('combobox')).click();
+  await shown(page.getByRole('combobox', { name: 'All Categories' })).click();
   await page.getByRole('option', { name: 'Art', exact: true }).click();
   await expect(tiles(page)).not.toHaveCount(10);
   await tiles(page).filter({ hasText: 'Inkfish Press' }).click();
@@ -187,6 +188,9 @@ test('each kind of pillar, the partners and the news', async ({ page }) => {
     'Partners',
     'Project Grant',
   ]);
+  // Nothing on it can be pressed, and yet a keyboard scrolls it.
+  const scan = await new AxeBuilder({ page }).withRules('scrollable-region-focusable').analyze();
+  expect(scan.violations).toEqual([]);
   await goBack(page);
 
   await openFromMenu(page, 'Media & News');
@@ -197,6 +201,7 @@ test('booths by cuisine and letter, and one booth’s menu and photos', async ({
   await openSignedIn(page);
   await openFromMenu(page, 'The Food Quay');
   await button(page, 'Drinks').click();
+  await expect(shown(page.getByRole('button', { pressed: true }))).toHaveText('Drinks');
   await expect(cards(page, 'booth')).toHaveText([/Lemon/, /Plum Rain/, /Salt/, /Ten Pulls/]);
   await filterBy(page, button(page, 'L'));
   await expect(cards(page, 'booth')).toHaveText([/Lemon Ferry/]);

@@ -89,7 +89,7 @@ export function Picker({
         role="combobox"
         aria-expanded={listOpen}
         aria-controls={listId}
-        aria-label={label === '' ? undefined : `${label}, ${shownText}`}
+        aria-label={label === '' ? shownText : `${label}, ${shownText}`}
       >
         <Text style={value === '' ? toneStyles.placeholder : toneStyles.value} numberOfLines={1}>
           {shownText}

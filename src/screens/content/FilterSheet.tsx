@@ -15,6 +15,12 @@ import { useTranslation } from '../../i18n/i18n';
 export const toggled = (list: readonly string[], value: string) =>
   list.includes(value) ? list.filter((entry) => entry !== value) : [...list, value];
 
+/** For a button that stays chosen: a phone calls that selected, a browser pressed. */
+export const chosenState = (selected: boolean) => ({
+  accessibilityState: { selected },
+  'aria-pressed': selected,
+});
+
 interface FilterSheetProps {
   visible: boolean;
   words: Record<'title' | 'reset' | 'favouritesOnly' | 'save', string>;

@@ -45,7 +45,7 @@ export function ZoomablePhoto({
           onError={() => setMeasured({ uri, ratio: 1 })}
         />
         {ratio === undefined && (
-          <ActivityIndicator style={StyleSheet.absoluteFill} color={colors.gray[500]} />
+          <ActivityIndicator style={StyleSheet.absoluteFill} color={colors.gray[500]} aria-hidden />
         )}
         {withHint && ratio !== undefined && (
           <View style={look.hint}>

@@ -139,7 +139,10 @@ describe('the page of an entry', () => {
   test('opens a talent once at a double tap', async () => {
     const Stack = createNativeStackNavigator<AppRoutes>();
     const navigation = createNavigationContainerRef<AppRoutes>();
-    const params = { type: 'article', data: { talents: [{ name: 'Ada', image: 'https://cms.example/ada.png' }] } } as never;
+    const params = {
+      type: 'article',
+      data: { talents: [{ name: 'Ada', image: 'https://cms.example/ada.png' }] },
+    } as never;
     await render(
       <TestProviders>
         <NavigationContainer ref={navigation}>

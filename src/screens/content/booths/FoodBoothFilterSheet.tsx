@@ -4,7 +4,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
-import { FilterSheet } from '../FilterSheet';
+import { chosenState, FilterSheet } from '../FilterSheet';
 
 const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 
@@ -50,7 +50,7 @@ export function FoodBoothFilterSheet({
               <Touchable
                 key={letter}
                 style={[look.button, isLit && look.lit]}
-                aria-selected={isChosen}
+                {...chosenState(isChosen)}
                 disabled={!isAvailable}
                 onPress={() => toggle(letter)}
               >

@@ -18,7 +18,7 @@ import type { FoodBooth } from '../../../services/content/programme/foodBooths';
 import { useFavorites } from '../../../stores/FavoritesStore';
 import { FOOD_CUISINES, foodBoothId, OTHERS_SECTION } from '../../../utils/foodBooths';
 import { ContentFrame, PageNotice } from '../ContentPage';
-import { FilterButton, toggled } from '../FilterSheet';
+import { chosenState, FilterButton, toggled } from '../FilterSheet';
 import { LIST_PACE } from '../listPace';
 import { BoothCard } from './BoothCard';
 import {
@@ -133,7 +133,7 @@ const Chip = ({ label, selected, onPress }: ChipProps) => (
   <Touchable
     style={[look.chip, selected && look.chipOn]}
     hitSlop={4}
-    aria-selected={selected}
+    {...chosenState(selected)}
     onPress={onPress}
   >
     <Text style={[look.chipText, selected && look.chipTextOn]}>{label}</Text>
@@ -162,6 +162,7 @@ const look = StyleSheet.create({
   chipTextOn: { color: colors.text.dark },
   list: { ...longList.content, paddingBottom: TAB_BAR_SPACE },
   band: {
+    ...longList.row,
     marginTop: 12,
     paddingVertical: 2,
     paddingHorizontal: 20,

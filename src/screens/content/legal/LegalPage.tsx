@@ -30,6 +30,8 @@ export function LegalPage({ lookup, title, fallbackTitle }: LegalPageProps) {
       <ScrollView
         contentContainerStyle={styles['legal-screen-scroll-content']}
         showsVerticalScrollIndicator={false}
+        // A keyboard must be able to scroll a page on which nothing can be pressed.
+        tabIndex={0}
       >
         <Body lookup={lookup} />
       </ScrollView>
