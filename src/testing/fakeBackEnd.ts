@@ -14,6 +14,9 @@ export interface SentRequest {
 /** What comes back; nothing at all stands for a dead network. */
 export type FakeAnswer = { status?: number; body?: unknown; contentType?: string } | undefined;
 
+/** A yes without a payload. */
+export const ACCEPTED: FakeAnswer = { body: { success: true } };
+
 /** After each of these nobody knows what was done: a lost answer, a 500, a page with status 200. */
 export const UNKNOWN_OUTCOMES: FakeAnswer[] = [
   undefined,

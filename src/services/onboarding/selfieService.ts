@@ -4,7 +4,7 @@ import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { numberOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
-import { throwIfRefused, unwrapOrThrow } from '../api/envelope';
+import { throwUnlessAcknowledged, unwrapOrThrow } from '../api/envelope';
 import {
   getApiErrorStatus,
   isHtmlErrorBody,
@@ -110,7 +110,7 @@ export class SelfieService {
   deleteSelfie(contactId: string, purgeAll = false): Promise<void> {
     return orFixedError('Failed to delete selfie', async () => {
       const params = { contactId, ...(purgeAll && { purgeAll: 'true' }) };
-      throwIfRefused(await apiClient.delete(SELFIE, { params }));
+      throwUnlessAcknowledged(await apiClient.delete(SELFIE, { params }));
     });
   }
 

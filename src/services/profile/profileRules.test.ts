@@ -1,5 +1,5 @@
 import { API_CONFIG } from '../../config/constants';
-import { answerWith } from '../../testing/fakeBackEnd';
+import { ACCEPTED, answerWith } from '../../testing/fakeBackEnd';
 import { apiClient } from '../api/apiClient';
 import { contactDetailsOf } from '../onboarding/contactDetails';
 import { readDemographics } from '../onboarding/demographics';
@@ -52,7 +52,7 @@ describe('saving the account', () => {
       { ...names, ...typed, phoneNumber: '' },
     ],
   ])('names the account rightly with %s', async (_case, stored, changes, body) => {
-    const sent = answerWith(apiClient, () => ({}));
+    const sent = answerWith(apiClient, () => ACCEPTED);
     const user = { ...mei, ...stored };
     const details = { ...contactDetailsOf(user), ...changes };
     const kept = await saveAccount(user, details, blank, blank);
@@ -76,7 +76,7 @@ describe('saving the account', () => {
       { gender: '', ageRange: 'old', location: '', previouslyAttended: false },
     ],
   ])('overwrites no answer that it has not seen: %s', async (_case, loaded, changes, expected) => {
-    const sent = answerWith(apiClient, () => ({}));
+    const sent = answerWith(apiClient, () => ACCEPTED);
     await saveAccount(
       { ...mei, _sfId: 'C' },
       contactDetailsOf(mei),

@@ -1,5 +1,6 @@
 import { apiClient } from '../api/apiClient';
 import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { selfieService } from '../onboarding/selfieService';
 import { userService } from './userService';
 
 test.each<[string, () => Promise<unknown>, FakeAnswer, unknown]>([
@@ -31,4 +32,16 @@ test.each([
 ])('a refused deletion says why (%j)', async (answer, message) => {
   answerWith(apiClient, () => answer);
   await expect(userService.deleteAccount()).rejects.toThrow(message);
+});
+
+test.each<[string, () => Promise<void>]>([
+  ['a save', () => userService.updateRegistrationData('C', { gender: 'Female' })],
+  ['the deletion of the account', () => userService.deleteAccount()],
+  ['the deletion of the photo', () => selfieService.deleteSelfie('C')],
+])("%s is done without a body, but not on a gateway's {}", async (_case, call) => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  answerWith(apiClient, () => ({ status: 204, body: '' }));
+  await expect(call()).resolves.toBeUndefined();
+  answerWith(apiClient, () => ({ body: {} }));
+  await expect(call()).rejects.toThrow();
 });
