@@ -64,6 +64,16 @@ test.each<[string, Parameters<typeof serve>]>([
   expect(selfieFiles.size).toBe(0);
 });
 
+test("a download stays out of the system's cache, and is given up when it stalls", async () => {
+  const stall = (_url: string, { signal }: RequestInit) =>
+    new Promise((_resolve, reject) => signal?.addEventListener('abort', reject));
+  globalThis.fetch = jest.fn().mockImplementation(stall);
+  const selfie = await show(4);
+  expect(jest.mocked(fetch).mock.lastCall?.[1]?.headers).toEqual({ 'Cache-Control': 'no-store' });
+  await pass(31_000);
+  expect(selfie.current).toMatchObject({ selfieUrl: REMOTE, isLoading: false });
+});
+
 test.each([
   ['no selfie', undefined, { status: 404 }, 1, null],
   [

@@ -10,6 +10,7 @@ import {
 
 import { API_CONFIG } from '../../config/constants';
 import { STORAGE_KEYS } from '../../config/storageKeys';
+import { noStore } from '../../platform/noStore';
 import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
@@ -124,6 +125,7 @@ export class ApiClient {
         'Content-Type': 'application/json',
         'X-Client-Type': 'mobile',
         'ngrok-skip-browser-warning': 'true',
+        ...noStore.headers,
       },
     });
     this.client.interceptors.request.use((config) => this.authorize(config));

@@ -1,4 +1,5 @@
 import { API_CONFIG } from '../../config/constants';
+import { noStore } from '../../platform/noStore';
 import { selfieFolder } from '../../platform/selfieFolder';
 import { errorFacts, logError } from '../../utils/logError';
 import { NoAnswerError } from '../api/errors';
@@ -44,8 +45,8 @@ export function watchSelfieOwner(): () => boolean {
 
 const PAGE_START = '<'.charCodeAt(0);
 
-async function download(url: string): Promise<Uint8Array<ArrayBuffer>> {
-  const answer = await fetch(url, { cache: 'no-store' }).catch(() => {
+async function download(url: string, signal: AbortSignal): Promise<Uint8Array<ArrayBuffer>> {
+  const answer = await fetch(url, { ...noStore, signal }).catch(() => {
     // The platform's own words may name the signed address.
     throw new NoAnswerError();
   });
@@ -65,7 +66,10 @@ export async function downloadAndCacheSelfie(
   size: SelfieSize,
   isWanted: () => boolean,
 ): Promise<string> {
-  const bytes = await download(url);
+  // By itself a phone waits without end, and the spinner and the pull to refresh with it.
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), API_CONFIG.TIMEOUT);
+  const bytes = await download(url, abort.signal).finally(() => clearTimeout(timer));
   try {
     const uri = await selfieFolder.write(buildCacheFilename(contactId, version, size), bytes);
     if (!isWanted()) throw new Error('The photo is no longer wanted');
