@@ -13,12 +13,14 @@ import { diagnosticsService } from '../../services/diagnostics/diagnosticsServic
 import { pushNotificationService as push } from '../../services/push/pushNotificationService';
 import { MenuProvider } from '../../stores/MenuStore';
 import {
+  ACCEPTED,
   answerWith,
   type FakeAnswer,
   makeRefreshToken,
   makeToken,
 } from '../../testing/fakeBackEnd';
 import { MEI, renderScreen } from '../../testing/renderScreen';
+import { tapTwice } from '../../testing/tapTwice';
 import DebugDiagnosticsScreen from './debug/DebugDiagnosticsScreen';
 import { exportDebugLogs } from './debug/exportDebugLogs';
 import { DeleteAccountScreen } from './DeleteAccountScreen';
@@ -62,7 +64,7 @@ test('blocked messages lead to the settings, and come on after the return from t
   const openSettings = jest.spyOn(links, 'openAppSettings').mockResolvedValue();
   const permission = jest.spyOn(push, 'checkPermissionStatus').mockResolvedValue(false);
   const token = jest.spyOn(push, 'getFCMToken').mockResolvedValue(null);
-  const sent = answerWith(apiClient, ({ method }) => (method === 'get' ? { status: 404 } : {}));
+  const sent = answerWith(apiClient, ({ method }) => (method === 'get' ? { status: 404 } : ACCEPTED));
   const [setUser, storeUser] = [jest.fn(), jest.fn(async () => undefined)];
   await showProfile({ setUser, storeUser });
   expect(await screen.findByText(/blocked by your device/)).toBeTruthy();
@@ -89,12 +91,13 @@ describe('the deletion', () => {
     const logout = jest.fn();
     await renderScreen(<DeleteAccountScreen />, { session: { logout } });
     await press('Next');
-    await press('Delete Account');
+    await tapTwice('Delete Account');
     return logout;
   }
 
   test.each<[FakeAnswer, string]>([
     [{ status: 500 }, 'Failed to delete account'],
+    [{ body: {} }, 'Network Error'],
     [{ body: { success: false, message: 'You hold tickets' } }, 'You hold tickets'],
   ])('that fails keeps the visitor signed in (%j)', async (answer, reason) => {
     const tell = jest.spyOn(systemDialog, 'tell').mockImplementation();
@@ -105,7 +108,7 @@ describe('the deletion', () => {
   });
 
   test('clears the phone also when the screen goes before "Okay"', async () => {
-    const logout = await confirmDeletion({});
+    const logout = await confirmDeletion(ACCEPTED);
     await screen.findByText('Account Deleted');
     expect(logout).not.toHaveBeenCalled();
     await screen.unmount();
@@ -116,7 +119,7 @@ describe('the deletion', () => {
     let answer: (answer: FakeAnswer) => void = jest.fn();
     const logout = await confirmDeletion(new Promise((resolve) => (answer = resolve)));
     await screen.unmount();
-    answer({});
+    answer(ACCEPTED);
     await waitFor(() => expect(logout).toHaveBeenCalledTimes(1));
   });
 });
@@ -150,6 +153,13 @@ describe('the reset', () => {
     expect(screen.getByRole('button', { name: "Didn't receive the email?" })).toBeEnabled();
     await press('Email me a code instead');
     await screen.findByText('Maximum attempts reached');
+  });
+
+  test('claims no e-mail when a message has named no address', async () => {
+    const props = { route: { params: {} } } as ScreenProps<'ProfileResetEmailSent'>;
+    await expect(renderScreen(<ProfileResetEmailSentScreen {...props} />)).rejects.toThrow(
+      'no address',
+    );
   });
 
   test.each([

@@ -15,6 +15,7 @@ import { styles } from '../../../components/styles/styles';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
+import { isFilled } from '../../../utils/text';
 import { useBackToProfile } from './useBackToProfile';
 import { useResetEmail } from './useResetEmail';
 
@@ -43,6 +44,7 @@ export function ProfileResetEmailSentScreen({
   const backToProfile = useBackToProfile();
   const [isChoosingApp, setChoosingApp] = useState(false);
   const { email, useCode } = route.params;
+  if (!isFilled(email)) throw new Error('There is no address that a code could have gone to');
 
   const mail = useResetEmail(email, useCode === false ? 'magiclink' : 'otp', (user) => {
     if (navigation.isFocused()) navigate('ProfileResetSetPassword', { user });
