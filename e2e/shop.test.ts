@@ -139,3 +139,13 @@ test('favourites open their picture or their products, and the next visitor has 
   await expect(all(page, 'product-card')).toHaveCount(4);
   await expect(text(page, 'View Wishlist Summary')).toHaveCount(0);
 });
+
+test('a guest is asked to join, and finds the way back', async ({ page }) => {
+  await page.goto('/');
+  await page.getByTestId('auth-guest-button').click();
+  await openShop(page);
+  await expect(page.getByText('Join Us Now!')).toBeVisible();
+  await goBack(page);
+  await expect(page.getByText('Join Us Now!')).toHaveCount(0);
+  await expect(page.getByTestId('home-screen')).toBeVisible();
+});

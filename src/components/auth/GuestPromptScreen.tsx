@@ -1,5 +1,5 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
-import { useNavigationState } from '@react-navigation/native';
+import { useNavigation, useNavigationState } from '@react-navigation/native';
 import { useContext } from 'react';
 
 import { TAB_BAR_SPACE } from '../../config/theme';
@@ -19,7 +19,10 @@ export function GuestPromptScreen({ title = '', description = '' }: GuestPromptS
   const { t } = useTranslation();
   const { exitGuestMode } = useAuthStore();
   const isTab = useContext(BottomTabBarHeightContext) !== undefined;
-  const hasBack = useNavigationState(({ type, index }) => type === 'stack' && index > 0);
+  const liesOnAnother = useNavigationState(({ type, index }) => type === 'stack' && index > 0);
+  // The first screen of an inner stack, as the shop's is, lies on one of the outer stack.
+  const canGoBack = useNavigation().canGoBack();
+  const hasBack = liesOnAnother || (!isTab && canGoBack);
   return (
     <AuthFrame hasBack={hasBack} isCentred coveredSpace={isTab ? TAB_BAR_SPACE : 0}>
       <AuthWords
