@@ -25,6 +25,8 @@ interface WishlistState {
   collectionHandle: string | null;
   collectionTitle: string | null;
   collectionLimit: number | null;
+  /** Here, as the summary can be left and opened again meanwhile. */
+  isSubmitting: boolean;
 }
 
 const EMPTY: WishlistState = {
@@ -32,6 +34,7 @@ const EMPTY: WishlistState = {
   collectionHandle: null,
   collectionTitle: null,
   collectionLimit: null,
+  isSubmitting: false,
 };
 
 type OnRefusal = (title: string, message: string) => void;
@@ -109,7 +112,14 @@ function createWishlistActions(publish: (state: WishlistState) => void, onRefusa
     },
 
     /** Forgets the collection too. */
-    clearWishlist: () => change(EMPTY),
+    clearWishlist: () => change({ ...EMPTY, isSubmitting: state.isSubmitting }),
+
+    /** Does nothing while another submission is under way. */
+    async runSubmission(submit: () => Promise<void>): Promise<void> {
+      if (state.isSubmitting) return;
+      change({ isSubmitting: true });
+      await submit().finally(() => change({ isSubmitting: false }));
+    },
 
     setCollectionInfo: (handle: string, title: string) =>
       change({

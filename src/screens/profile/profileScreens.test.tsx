@@ -64,7 +64,9 @@ test('blocked messages lead to the settings, and come on after the return from t
   const openSettings = jest.spyOn(links, 'openAppSettings').mockResolvedValue();
   const permission = jest.spyOn(push, 'checkPermissionStatus').mockResolvedValue(false);
   const token = jest.spyOn(push, 'getFCMToken').mockResolvedValue(null);
-  const sent = answerWith(apiClient, ({ method }) => (method === 'get' ? { status: 404 } : ACCEPTED));
+  const sent = answerWith(apiClient, ({ method }) =>
+    method === 'get' ? { status: 404 } : ACCEPTED,
+  );
   const [setUser, storeUser] = [jest.fn(), jest.fn(async () => undefined)];
   await showProfile({ setUser, storeUser });
   expect(await screen.findByText(/blocked by your device/)).toBeTruthy();

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -39,6 +39,11 @@ function ProductSheet({ isVisible, product, onClose }: Required<ProductDetailsMo
   );
   const [quantity, setQuantity] = useState(1);
   const [pictureIndex, setPictureIndex] = useState(0);
+  // The button still takes a second tap while the sheet slides away.
+  const isOpen = useRef(isVisible);
+  useEffect(() => {
+    isOpen.current = isVisible;
+  }, [isVisible]);
   if (!variant) return null;
 
   const urls = nodesOf(product.images).map(({ url }) => url);
@@ -50,8 +55,9 @@ function ProductSheet({ isVisible, product, onClose }: Required<ProductDetailsMo
   };
 
   const add = () => {
-    // The button still takes a second tap while the sheet slides away.
-    if (isVisible && addToWishlist(product, variant.id, quantity)) onClose();
+    if (!isOpen.current || !addToWishlist(product, variant.id, quantity)) return;
+    isOpen.current = false;
+    onClose();
   };
 
   return (

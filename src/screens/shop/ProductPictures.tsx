@@ -37,6 +37,7 @@ export function ProductPictures({ urls, index, onIndexChange }: ProductPicturesP
         ref={pager}
         horizontal
         pagingEnabled
+        tabIndex={0}
         showsHorizontalScrollIndicator={false}
         // The pages are drawn anew whenever the sheet opens, and the index has outlasted them.
         onContentSizeChange={() => pager.current?.scrollTo({ x: index * side, animated: false })}

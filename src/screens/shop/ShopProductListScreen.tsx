@@ -14,7 +14,7 @@ import { collectionProducts } from '../../services/shop/shopQueries';
 import type { ShopProduct } from '../../services/shop/shopRecords';
 import { unitsOfProduct } from '../../services/shop/wishlistLimits';
 import { useWishlist } from '../../stores/WishlistStore';
-import { isFilled } from '../../utils/text';
+import { firstText, isFilled } from '../../utils/text';
 import { ProductCard } from './ProductCard';
 import { ProductDetailsModal } from './ProductDetailsModal';
 import { shopLook } from './shopParts';
@@ -25,8 +25,8 @@ import { WishlistRules } from './WishlistRules';
 /** The products of one collection, to pick from. */
 export function ShopProductListScreen({ route }: ScreenProps<'ShopProductList'>) {
   const { collectionHandle, collectionTitle } = route.params;
-  const { language } = useTranslation().i18n;
-  const { data, isLoading } = useShopQuery(collectionProducts(collectionHandle, language));
+  const { t, i18n } = useTranslation();
+  const { data, isLoading } = useShopQuery(collectionProducts(collectionHandle, i18n.language));
   useRecordedCollection(
     collectionHandle,
     collectionTitle,
@@ -47,7 +47,8 @@ export function ShopProductListScreen({ route }: ScreenProps<'ShopProductList'>)
 
   return (
     <BaseScreen withPadding={false} testID="products-screen">
-      <ScreenHeader title={collectionTitle} />
+      {/* A message that opens the door can leave the title out. */}
+      <ScreenHeader title={firstText(collectionTitle, t('shop.rezodovIdoExclusiveShop'))} />
       {isLoading ? (
         <Loading />
       ) : (

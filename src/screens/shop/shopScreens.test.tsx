@@ -5,15 +5,23 @@ import type { ComponentType } from 'react';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { i18n } from '../../i18n/i18n';
-import { getCurrentRouteName, navigationRef } from '../../routing/navigationRef';
+import * as routing from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import { sanityService } from '../../services/content/sanityService';
 import { stateRegistry } from '../../services/session/stateRegistry';
+import { startNewSession } from '../../services/session/storedSession';
 import { readWishlists } from '../../services/shop/shopRecords';
 import { WishlistProvider } from '../../stores/WishlistStore';
-import { answerWith, type FakeAnswer, type SentRequest } from '../../testing/fakeBackEnd';
+import {
+  answerWith,
+  type FakeAnswer,
+  heldAnswer,
+  NOT_ACCEPTED,
+  type SentRequest,
+} from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { MEI, type Surroundings, TestProviders } from '../../testing/renderScreen';
+import { tapTwice } from '../../testing/tapTwice';
 import { MyWishlistScreen } from './MyWishlistScreen';
 import { ScanMockScreen } from './ScanMockScreen';
 import { ShopProductListScreen } from './ShopProductListScreen';
@@ -27,6 +35,8 @@ jest.mock('../../components/qr/QrCode', () => {
 });
 
 startAfresh();
+
+const { getCurrentRouteName, navigationRef } = routing;
 
 const product = (
   title: string,
@@ -65,6 +75,10 @@ const stock = (maxPerOrder: number) => ({
 
 beforeEach(() => {
   fakeCms([]);
+  // Here all screens lie on one stack.
+  jest
+    .spyOn(routing, 'navigate')
+    .mockImplementation((...to) => navigationRef.navigate(...(to as never)));
   jest.spyOn(sanityService, 'getWishlistRules').mockResolvedValue(null);
   answers = {
     'get /api/shop/products': stock(3),
@@ -139,6 +153,21 @@ describe('the door', () => {
     await screen.findByText('Create your Wishlist');
     expect(calls('delete /api/shop/wishlist/w')).toHaveLength(1);
   });
+
+  test('offers no wishlist for deletion when a message has named no collection', async () => {
+    answers[LIST] = { body: { wishlists: [{ wishlist_id: 'w', collection_handle: 'shore' }] } };
+    await start('ScanMock', {});
+    await screen.findByText('Create your Wishlist');
+  });
+
+  test('opens nothing for somebody who has left', async () => {
+    const { answer, give } = heldAnswer();
+    answers[LIST] = answer;
+    await start('ScanMock', SHORE);
+    await goBack();
+    await act(async () => give({ body: { wishlists: [] } }));
+    expect(getCurrentRouteName()).toBe('Start');
+  });
 });
 
 describe('picking', () => {
@@ -154,6 +183,13 @@ describe('picking', () => {
     await expectAlert(/^Limit reached — a maximum of 3 items/);
     await press('Add to Wishlist');
     expect(screen.getByText('View Wishlist Summary (3)')).toBeTruthy();
+  });
+
+  test('a double tap on Add adds once', async () => {
+    await start('ShopProductList', SHORE);
+    await press(/Cap/);
+    await tapTwice('Add to Wishlist');
+    expect(screen.getByText('View Wishlist Summary (1)')).toBeTruthy();
   });
 
   test('a bundle item needs a regular one, to be added and to be submitted', async () => {
@@ -225,8 +261,24 @@ describe('submitting', () => {
     await start('ShopProductList', SHORE, around);
     await add('Cap');
     await open('WishlistSummary');
-    await press('Submit');
+    await tapTwice('Submit');
   }
+
+  /** Gives the way to answer. */
+  async function submitSlowly() {
+    const { answer, give } = heldAnswer();
+    answers[QR] = answer;
+    await submitCap();
+    return () => act(async () => give({ body: { qr_token: 'ab12cd' } }));
+  }
+
+  test.each(NOT_ACCEPTED)('%j keeps the list, and is not sent again', async (answer) => {
+    answers[CREATE] = answer;
+    await submitCap();
+    await expectAlert('Something went wrong');
+    expect(screen.getByTestId('wishlist-line')).toBeTruthy();
+    expect([calls(CREATE).length, calls(QR).length]).toEqual([1, 0]);
+  });
 
   test.each<[string, typeof answers, Surroundings?]>([
     ['User ID not found', {}, { user: MEI }],
@@ -243,13 +295,47 @@ describe('submitting', () => {
   });
 
   test('goes out once, and the result shows what was sent', async () => {
-    let answer = (_: FakeAnswer) => {};
-    answers[QR] = new Promise((resolve) => (answer = resolve));
-    await submitCap();
+    const answer = await submitSlowly();
     await press('Submit');
     await press('Increase quantity');
-    await act(async () => answer({ body: { qr_token: 'ab12cd' } }));
+    await answer();
     await screen.findByText('Qty 1');
+    expect(calls(CREATE)).toHaveLength(1);
+  });
+
+  test.each<[string, () => Promise<unknown>, string[]]>([
+    ['going back', goBack, ['ShopProductList', 'WishlistResult']],
+    [
+      'going back and submitting again',
+      async () => {
+        await goBack();
+        await open('WishlistSummary');
+        await press('Submit');
+      },
+      ['ShopProductList', 'WishlistResult'],
+    ],
+    [
+      'a message that opened another screen',
+      () => open('WishlistLanding'),
+      ['ShopProductList', 'WishlistResult', 'WishlistLanding'],
+    ],
+    [
+      'leaving the shop',
+      async () => {
+        await goBack();
+        await goBack();
+      },
+      [],
+    ],
+    ['a sign-out', async () => startNewSession(), ['ShopProductList', 'WishlistSummary']],
+  ])('an answer that comes after %s', async (_case, meanwhile, screens) => {
+    const answer = await submitSlowly();
+    await meanwhile();
+    await answer();
+    expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
+      'Start',
+      ...screens,
+    ]);
     expect(calls(CREATE)).toHaveLength(1);
   });
 });

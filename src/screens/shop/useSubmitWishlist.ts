@@ -1,9 +1,8 @@
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { useIsMounted } from '../../components/useIsMounted';
-import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
-import { getCurrentRouteName, navigate } from '../../routing/navigationRef';
+import { getCurrentRouteName, navigate, navigationRef } from '../../routing/navigationRef';
 import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import { getApiErrorMessage } from '../../services/api/errors';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
@@ -16,9 +15,9 @@ import { isFilled } from '../../utils/text';
 export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['navigation']) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
-  const { wishlistItems: items, collectionHandle, collectionTitle, clearWishlist } = useWishlist();
+  const wishlist = useWishlist();
+  const { wishlistItems: items, collectionHandle, collectionTitle } = wishlist;
   const isMounted = useIsMounted();
-  const { isBusy, run } = useOneAtATime();
 
   const fail = (message: string) => showAppAlert(t('common.error'), message);
 
@@ -34,14 +33,15 @@ export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['na
     try {
       const result = { ...(await submitWishlist(items, metadata)), items };
       if (!isCurrentSession(session)) return;
-      clearWishlist();
-      if (isMounted()) replaceOwnRoute(navigation, 'WishlistResult', result);
-      // Whoever went back meanwhile would see the list vanish without a word.
-      else if (getCurrentRouteName() === 'ShopProductList') navigate('WishlistResult', result);
+      wishlist.clearWishlist();
+      if (isMounted()) return replaceOwnRoute(navigation, 'WishlistResult', result);
+      // Whoever went back meanwhile, or back and forth, would see the list vanish without a word.
+      if (getCurrentRouteName() === 'WishlistSummary') navigationRef.goBack();
+      if (getCurrentRouteName() === 'ShopProductList') navigate('WishlistResult', result);
     } catch (error) {
       if (isCurrentSession(session)) fail(getApiErrorMessage(error, t('shop.failedToSubmit')));
     }
   };
 
-  return { isSubmitting: isBusy, submit: () => void run(submit) };
+  return { isSubmitting: wishlist.isSubmitting, submit: () => void wishlist.runSubmission(submit) };
 }

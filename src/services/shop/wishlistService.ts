@@ -98,8 +98,9 @@ export class WishlistService {
   }
 
   getActiveWishlistForCollection(handle: string): Promise<Wishlist | null> {
+    // A message can leave the handle out: that must offer no other wishlist for deletion.
     return findActiveWishlist(({ metadata, collection_handle }) =>
-      [metadata?.collection_handle, collection_handle].includes(handle),
+      [metadata?.collection_handle, collection_handle].filter(isFilled).includes(handle),
     );
   }
 

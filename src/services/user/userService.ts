@@ -47,7 +47,8 @@ export interface UserDetails {
   email?: string;
 }
 
-const put = async (url: string, body: object) => throwUnlessAcknowledged(await apiClient.put(url, body));
+const put = async (url: string, body: object) =>
+  throwUnlessAcknowledged(await apiClient.put(url, body));
 
 /** The visitor's own record at the back end. Its parts are found by the CRM contact id. */
 export class UserService {
