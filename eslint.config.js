@@ -43,7 +43,7 @@ const GUARDED_IMPORTS = [
       message: 'Take Icon of components/icons: this import brings 4 MB of fonts.',
     },
   },
-  ...['i18next', 'react-i18next'].map((name) => ({
+  ...['i18next'].map((name) => ({
     home: 'src/i18n/**/*.{ts,tsx}',
     path: { name, message: 'Take texts from src/i18n: there a missing key does not compile.' },
   })),

@@ -1,9 +1,9 @@
 import { type BackendModule, createInstance } from 'i18next';
-import { initReactI18next, useTranslation as useEngine } from 'react-i18next';
+import { useSyncExternalStore } from 'react';
 
 import { getDeviceLanguages } from '../platform/deviceLanguages';
 import { setPageLanguage } from '../platform/pageLanguage';
-import '../platform/pluralRules';
+import { addPluralRules } from '../platform/pluralRules';
 import { en } from './en/en';
 import type { Translate } from './textKeys';
 import { zhHans } from './zh-Hans/zhHans';
@@ -47,24 +47,36 @@ const tableLoader: BackendModule = {
   read: (code, _namespace, done) => done(null, TABLES[code]?.() ?? {}),
 };
 
+addPluralRules();
 const engine = createInstance();
 engine.on('languageChanged', setPageLanguage);
 
-void engine
-  .use(tableLoader)
-  .use(initReactI18next)
-  .init({
-    load: 'currentOnly',
-    lng: languageOfDevice(getDeviceLanguages()),
-    fallbackLng: 'en',
-    initAsync: false,
-    interpolation: { escapeValue: false },
-    react: { useSuspense: false, bindI18n: 'languageChanged' },
-  });
+void engine.use(tableLoader).init({
+  load: 'currentOnly',
+  lng: languageOfDevice(getDeviceLanguages()),
+  fallbackLng: 'en',
+  initAsync: false,
+  interpolation: { escapeValue: false },
+});
 
 export const i18n = engine as TranslationEngine;
 
-/** The texts for a component, which draws itself anew when the language changes. */
-export function useTranslation(): { t: Translate; i18n: TranslationEngine } {
-  return useEngine() as { t: Translate; i18n: TranslationEngine };
+interface Translation {
+  /** Another function in each language: what is memoised on it is made anew after a change. */
+  t: Translate;
+  i18n: TranslationEngine;
 }
+
+const translations: Partial<Record<string, Translation>> = {};
+
+const currentTranslation = (): Translation =>
+  (translations[engine.language] ??= { t: engine.getFixedT(engine.language) as Translate, i18n });
+
+function watchLanguage(onChange: () => void) {
+  engine.on('languageChanged', onChange);
+  return () => engine.off('languageChanged', onChange);
+}
+
+/** The texts for a component, which draws itself anew when the language changes. */
+export const useTranslation = (): Translation =>
+  useSyncExternalStore(watchLanguage, currentTranslation);

@@ -1,2 +1,2 @@
-/** Browsers bring `Intl.PluralRules` with them. */
-export {};
+/** Every browser has plural rules. */
+export function addPluralRules(): void {}

@@ -1,15 +1,13 @@
-import { safeParse } from 'valibot';
-
 import { createPasswordSchema, PASSWORD_RULES } from './passwordRules';
 
 /** What a form says first, and how many rows of the checklist are ticked. */
 function judge(password: string, confirmPassword = password) {
-  const { issues } = safeParse(createPasswordSchema('auth.passwordRequirements'), {
+  const problems = createPasswordSchema('auth.passwordRequirements')({
     password,
     confirmPassword,
   });
   const ticked = PASSWORD_RULES.filter(({ pattern }) => pattern.test(password)).length;
-  return [issues?.[0].message, ticked];
+  return [problems.password ?? problems.confirmPassword, ticked];
 }
 
 test.each([

@@ -1,5 +1,3 @@
-import { check, forward, object, pipe, regex, string } from 'valibot';
-
 /** Letters and digits are the ASCII ones, and a blank, a tilde or a backtick is nothing special. */
 const length = { text: 'auth.minimumCharacters', pattern: /^.{8}/s } as const;
 const number = { text: 'auth.containsNumber', pattern: /[0-9]/ } as const;
@@ -18,26 +16,12 @@ export const PASSWORD_RULES = [length, number, upperCase, lowerCase, special];
  * they follow a change of the language. The first rule that fails gives the message; the screens
  * word it differently for a password that is too short.
  */
-export const createPasswordSchema = (
-  tooShort: 'auth.minimumCharacters' | 'auth.passwordRequirements' = length.text,
-) =>
-  pipe(
-    object({
-      password: pipe(
-        string(),
-        regex(length.pattern, tooShort),
-        regex(upperCase.pattern, upperCase.text),
-        regex(lowerCase.pattern, lowerCase.text),
-        regex(number.pattern, number.text),
-        regex(special.pattern, special.text),
-      ),
-      confirmPassword: string(),
-    }),
-    forward(
-      check(
-        ({ password, confirmPassword }) => password === confirmPassword,
-        'auth.passwordsDontMatch',
-      ),
-      ['confirmPassword'],
-    ),
-  );
+export const createPasswordSchema =
+  (tooShort: 'auth.minimumCharacters' | 'auth.passwordRequirements' = length.text) =>
+  ({ password, confirmPassword }: { password: string; confirmPassword: string }) => ({
+    password: [{ ...length, text: tooShort }, upperCase, lowerCase, number, special].find(
+      ({ pattern }) => !pattern.test(password),
+    )?.text,
+    confirmPassword:
+      password === confirmPassword ? undefined : ('auth.passwordsDontMatch' as const),
+  });

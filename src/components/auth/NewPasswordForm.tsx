@@ -1,4 +1,3 @@
-import { valibotResolver } from '@hookform/resolvers/valibot';
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useForm, useWatch } from 'react-hook-form';
 
@@ -11,6 +10,7 @@ import { createPasswordSchema } from '../../utils/passwordRules';
 import { showAppAlert } from '../dialogs/AppAlert';
 import { Button } from '../Button';
 import { PasswordValidator } from '../forms/PasswordValidator';
+import { resolveWith } from '../forms/resolveWith';
 import { useOneAtATime } from '../useOneAtATime';
 import { AuthFrame } from './AuthFrame';
 import { AuthWords } from './AuthWords';
@@ -64,9 +64,7 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
   const { control, formState, getValues, handleSubmit, trigger } = useForm({
     mode: 'onChange',
     delayError: VALIDATION_DELAY_MS,
-    // Else the passwords are compared only once the first one meets every rule.
-    criteriaMode: 'all',
-    resolver: valibotResolver(createPasswordSchema(words.tooShort)),
+    resolver: resolveWith(createPasswordSchema(words.tooShort)),
     defaultValues: { password: '', confirmPassword: '' },
   });
   /** The second password is right or wrong by the first one. */

@@ -1,10 +1,8 @@
-import { valibotResolver } from '@hookform/resolvers/valibot';
 import { StackActions } from '@react-navigation/native';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
-import { minLength, object, pipe, string } from 'valibot';
 
 import { AuthFrame } from '../../components/auth/AuthFrame';
 import { AuthWords } from '../../components/auth/AuthWords';
@@ -12,6 +10,7 @@ import { ErrorPanel } from '../../components/auth/ErrorPanel';
 import { NewPasswordForm } from '../../components/auth/NewPasswordForm';
 import { PasswordField } from '../../components/auth/PasswordField';
 import { Button } from '../../components/Button';
+import { resolveWith } from '../../components/forms/resolveWith';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { spacing } from '../../config/theme';
 import { VALIDATION_DELAY_MS } from '../../config/constants';
@@ -56,9 +55,8 @@ function FirstPassword({ navigation, user }: Props & { user: SessionUser }) {
   return <NewPasswordForm kind="first" onSubmit={add} />;
 }
 
-const passwordSchema = object({
-  password: pipe(string(), minLength(8, 'auth.passwordMinLength')),
-});
+const checkPassword = ({ password }: { password: string }) =>
+  password.length < 8 ? { password: 'auth.passwordMinLength' as const } : {};
 
 /** The route names nobody to sign in as. */
 const NO_EMAIL = new Error('No e-mail address to sign in with');
@@ -82,7 +80,7 @@ function PasswordSignIn({ route }: Props) {
   const { control, formState, handleSubmit } = useForm({
     mode: 'onChange',
     delayError: VALIDATION_DELAY_MS,
-    resolver: valibotResolver(passwordSchema),
+    resolver: resolveWith(checkPassword),
     defaultValues: { password: '' },
   });
   const email = route.params?.email ?? '';

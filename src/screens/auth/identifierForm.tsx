@@ -1,11 +1,10 @@
-import { valibotResolver } from '@hookform/resolvers/valibot';
 import { Controller, useForm, type Control } from 'react-hook-form';
-import { check, object, pipe, rfcEmail, string, trim } from 'valibot';
 
 import { Input } from '../../components/forms/Input';
+import { resolveWith } from '../../components/forms/resolveWith';
 import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
-import { formatPhoneInput, isValidEmail, isValidPhone } from '../../utils/authLinks';
+import { formatPhoneInput, isValidPhone } from '../../utils/authLinks';
 
 /** What a visitor is known by. */
 export type IdentifierMode = 'email' | 'phone';
@@ -15,28 +14,30 @@ const PROBLEMS = {
   phone: 'auth.pleaseEnterValidPhone',
 } as const;
 
-const SCHEMAS = {
-  // The standard knows addresses without a dot; out here there are none.
-  email: object({ identifier: pipe(string(), trim(), rfcEmail(), check(isValidEmail)) }),
-  phone: object({
-    identifier: pipe(
-      string(),
-      check((text) => isValidPhone(text)),
-    ),
-  }),
+/** The characters that an address may hold, and a domain with a dot. */
+const EMAIL =
+  /^[\w.!#$%&'*+/=?^`{|}~-]+@([a-z\d]([a-z\d-]{0,61}[a-z\d])?\.)+[a-z\d]([a-z\d-]{0,61}[a-z\d])?$/i;
+
+const IS_VALID = {
+  email: (text: string) => EMAIL.test(text),
+  phone: (text: string) => isValidPhone(text),
 };
 
 interface IdentifierValues {
   identifier: string;
 }
 
-export const useIdentifierForm = (mode: IdentifierMode) =>
-  useForm<IdentifierValues>({
+export function useIdentifierForm(mode: IdentifierMode) {
+  const check = resolveWith<IdentifierValues>(({ identifier }) =>
+    IS_VALID[mode](identifier) ? {} : { identifier: PROBLEMS[mode] },
+  );
+  return useForm<IdentifierValues>({
     mode: 'onChange',
     delayError: VALIDATION_DELAY_MS,
-    resolver: valibotResolver(SCHEMAS[mode]),
+    resolver: ({ identifier }, ...rest) => check({ identifier: identifier.trim() }, ...rest),
     defaultValues: { identifier: '' },
   });
+}
 
 interface IdentifierFieldProps {
   mode: IdentifierMode;

@@ -1,4 +1,5 @@
 import type { TransferRecipient } from '../../services/claim/claimRecords';
+import { isValidEmail } from '../../utils/authLinks';
 import { hasText } from '../../utils/text';
 import { emailsMatch } from '../../utils/transferRules';
 
@@ -8,11 +9,9 @@ export const NO_RECIPIENT = { firstName: '', lastName: '', email: '', confirmEma
 export type RecipientValues = typeof NO_RECIPIENT;
 export type RecipientField = keyof RecipientValues;
 
-const EMAIL_SHAPE = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
-
 function checkEmail(email: string) {
   if (!hasText(email)) return 'wallet.emailRequired';
-  return EMAIL_SHAPE.test(email.trim()) ? undefined : 'wallet.emailInvalid';
+  return isValidEmail(email.trim()) ? undefined : 'wallet.emailInvalid';
 }
 
 function checkConfirmation({ email, confirmEmail }: RecipientValues) {
