@@ -28,7 +28,7 @@ test('without a network a code renews itself, also after a restart', async ({ pa
   await goOffline(page);
   await openFirstTicket(page);
   const first = await showCode(page);
-  await expect.poll(() => readCode(page)).not.toBe(first);
+  await expect.poll(async () => (await readCode(page)) ?? first).not.toBe(first);
 
   await page.reload();
   await page.getByTestId('tab-wallet').click();

@@ -28,17 +28,35 @@ export async function openFirstTicket(page: Page): Promise<void> {
   await page.getByTestId('ticket-qr-header').first().click();
 }
 
-/** What a scanner sees of the code on the screen. */
+/** The white around a code that a scanner needs, in pixels. */
+const QUIET_ZONE = 12;
+
+/**
+ * What a scanner reads of the topmost code. It aims at that one alone: the corners of a dimmed code
+ * beneath would confuse it.
+ */
 export async function readCode(page: Page): Promise<string | undefined> {
-  const { data, width, height } = PNG.sync.read(await page.screenshot());
+  const [box] = await shownCode(page)
+    .filter({ visible: true })
+    .last()
+    .evaluateAll((codes) => codes.map((code) => code.getBoundingClientRect().toJSON() as DOMRect));
+  if (!box) return undefined;
+  const clip = {
+    x: box.x - QUIET_ZONE,
+    y: box.y - QUIET_ZONE,
+    width: box.width + 2 * QUIET_ZONE,
+    height: box.height + 2 * QUIET_ZONE,
+  };
+  const { data, width, height } = PNG.sync.read(await page.screenshot({ clip }));
   return jsQR(new Uint8ClampedArray(data), width, height)?.data;
 }
 
 /** Holds the code up large, until a scanner can read it. */
 export async function showCode(page: Page): Promise<string> {
   await shownCode(page).click();
-  await expect.poll(() => readCode(page)).toBeDefined();
-  return (await readCode(page)) ?? '';
+  let text: string | undefined;
+  await expect.poll(async () => (text = await readCode(page))).toBeDefined();
+  return text ?? '';
 }
 
 /** The gate, which is no part of the app and has a network of its own. */
