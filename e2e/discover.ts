@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { enterCard } from './payment.ts';
 import { press } from './screen.ts';
 
-export const DAY_ONE = 'Day 1: Rising Tide';
+export const DAY_ONE = 'Rising Tide';
 
 export const ticketType = (page: Page, name: string) =>
   page.getByTestId('ticket-type').filter({ has: page.getByText(name, { exact: true }) });

@@ -199,3 +199,16 @@ describe('the app finds what it asks for', () => {
     test(name, async () => assert.deepEqual(await ask(query, params), answer));
   }
 });
+
+test('no ticket on sale says its name twice, in its title or its tag', async () => {
+  const tickets = await ask<{ name: string; title: string | null; tags: string[] | null }[]>(
+    `*[_type == "ticketType" && language == "en" && defined(ticketDesign)]{
+      name, "title": ticketTypeSubtitle, "tags": tags[]->text
+    }`,
+  );
+  assert.notDeepEqual(tickets, []);
+  const repeats = tickets.filter(({ name, title, tags }) =>
+    [title ?? name, ...(tags ?? [])].some((text) => name.toLowerCase().includes(text.toLowerCase())),
+  );
+  assert.deepEqual(repeats, []);
+});

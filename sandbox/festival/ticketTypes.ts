@@ -57,7 +57,7 @@ const tags = (): CmsDocument[] => [
   ...tag(TAGS.dayTwo, '#00475C', '#B5E3F0', { en: 'Day 2', hans: '第二天', hant: '第二日' }),
   ...tag(TAGS.dayThree, '#5C0030', '#F0B5D3', { en: 'Day 3', hans: '第三天', hant: '第三日' }),
   ...tag(TAGS.allDays, '#111111', '#FFD700', { en: '72 hours', hans: '72 小时', hant: '72 小時' }),
-  ...tag(TAGS.front, '#000000', '#EBF0B5', { en: 'Front deck', hans: '前甲板', hant: '前甲板' }),
+  ...tag(TAGS.front, '#000000', '#EBF0B5', { en: 'Best view', hans: '最佳视野', hant: '最佳視野' }),
   ...tag(TAGS.night, '#ECEAEA', '#4A148C', { en: 'After dark' }),
 ];
 
@@ -140,9 +140,9 @@ const admission = (
     name,
     ticketTypeSubtitle: subtitle,
     description: {
-      en: 'A whole day on the pier, until midnight.',
-      hans: '码头上的一整天，直到午夜。',
-      hant: '碼頭上的一整日，直到午夜。',
+      en: `Day ${day} on the pier, until midnight.`,
+      hans: `码头上的第 ${day} 天，直到午夜。`,
+      hant: `碼頭上的第 ${day} 日，直到午夜。`,
     },
     ...saltgrove,
     primaryColor: colour(primary),
@@ -183,7 +183,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     TICKETS.dayOne.code,
     '#0F3D2E',
     TAGS.dayOne,
-    { en: 'Day 1: Rising Tide', hans: '第一天：涨潮', hant: '第一日：潮漲' },
+    { en: 'Rising Tide', hans: '涨潮', hant: '潮漲' },
     { en: 'The lamps go on', hans: '点灯', hant: '亮燈' },
     'lanternSteps',
   ),
@@ -193,7 +193,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     TICKETS.dayTwo.code,
     '#0B3C5D',
     TAGS.dayTwo,
-    { en: 'Day 2: High Water', hans: '第二天：满潮', hant: '第二日：水大' },
+    { en: 'High Water', hans: '满潮', hant: '水大' },
     { en: 'Everything at once', hans: '好戏连场', hant: '好戲連場' },
     'tideStage',
   ),
@@ -203,7 +203,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     TICKETS.dayThree.code,
     '#5A1E4B',
     TAGS.dayThree,
-    { en: 'Day 3: The Long Ebb', hans: '第三天：退潮', hant: '第三日：潮退' },
+    { en: 'The Long Ebb', hans: '退潮', hant: '潮退' },
     { en: 'Until the last ferry', hans: '直到末班渡轮', hant: '直到尾班船' },
     'longTables',
   ),
@@ -328,6 +328,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     ticketTypeId: TICKETS.nightOwl.code,
     parentEvent: to(EDITIONS.active),
     name: { en: 'Night Owl', hans: '夜猫票', hant: '夜貓票' },
+    ticketTypeSubtitle: { en: 'While the city sleeps', hans: '全城入睡之后', hant: '全城入睡之後' },
     description: {
       en: 'From ten at night until the bakers are done, on any one night.',
       hans: '任选一晚，晚上十点入场，待到面包出炉。',
@@ -348,6 +349,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.active),
     isActive: true,
     name: { en: 'Captain’s Table', hans: '船长席', hant: '船長席' },
+    ticketTypeSubtitle: { en: 'The morning’s catch', hans: '清晨的渔获', hant: '清晨的漁獲' },
     description: {
       en: 'Twelve seats, one stove, and whatever the boats brought in at four that morning.',
       hans: '十二个座位，一座炉灶，当天凌晨四点靠岸的渔获。',
@@ -372,6 +374,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.active),
     isActive: true,
     name: { en: 'Neighbour’s Pass', hant: '街坊通行證' },
+    ticketTypeSubtitle: { en: 'With our thanks', hant: '一點心意' },
     description: {
       en: 'For the people of East Reach, who put up with the noise.',
       hant: '送給東灣街坊，多謝你們包容我們的嘈吵。',
@@ -392,6 +395,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.active),
     isActive: true,
     name: { en: 'Breakfast on the House', hans: '请你吃早餐', hant: '請你食早餐' },
+    ticketTypeSubtitle: { en: 'Good morning', hans: '早上好', hant: '早晨' },
     description: {
       en: 'Congee, a dough stick and a milk tea at the Long Tables, 6 to 11 AM.',
       hans: '长桌区的粥、油条和奶茶，上午六点至十一点。',
@@ -422,6 +426,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.longTable),
     isActive: true,
     name: { en: 'A Chair at the Long Table', hans: '长桌一席', hant: '長枱一席' },
+    ticketTypeSubtitle: { en: 'Supper in seven courses', hans: '七道菜的晚宴', hant: '七道菜的晚宴' },
     description: {
       en: 'Seven courses and whoever sits next to you.',
       hans: '七道菜，外加坐在你旁边的那个人。',
@@ -440,6 +445,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.longTable),
     isActive: true,
     name: { en: 'Long Table with Tea Pairing', hans: '长桌配茶席', hant: '長枱配茶席' },
+    ticketTypeSubtitle: { en: 'Seven courses, seven teas', hans: '七道菜，七种茶', hant: '七道菜，七款茶' },
     description: {
       en: 'The same chair, with seven teas to follow the seven courses.',
       hans: '同一把椅子，七道菜配七种茶。',
@@ -458,6 +464,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.assembly),
     isActive: true,
     name: { en: 'Assembly Badge', hans: '大会名牌', hant: '大會名牌' },
+    ticketTypeSubtitle: { en: 'Two mornings of talk', hans: '两个上午的讨论', hant: '兩個上午的討論' },
     description: { en: 'By invitation. Both mornings, coffee until it runs out.' },
     primaryColor: colour('#0D47A1'),
     secondaryColor: colour('#ECEAEA'),
@@ -500,6 +507,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
   ].flatMap(({ id, ...fields }) =>
     translated('ticketType', `ticket-welcome-cup-${id}`, {
       ticketTypeId: 'WELCOME-CUP',
+      ticketTypeSubtitle: { en: 'On arrival' },
       description: { en: 'Salted plum soda, on arrival.' },
       primaryColor: colour('#2196F3'),
       secondaryColor: colour('#FFFFFF'),
