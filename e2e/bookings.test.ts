@@ -1,3 +1,4 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 
 import { TEST_CARDS } from '../sandbox/payments.ts';
@@ -62,6 +63,8 @@ test('signed in, every link has a way into the app, and a yes is among her booki
   await button(page, 'Go to My Bookings').click();
   await expect(booking(page, 'Pantry')).toBeVisible();
   await expect(page.getByTestId('wallet-tab-bookings')).toContainText('3');
+  const audit = new AxeBuilder({ page }).withTags('wcag2a');
+  expect((await audit.analyze()).violations.map(({ id }) => id)).toEqual([]);
 });
 
 test('the last place goes to somebody else; another slot is booked, and its code opens the door', async ({
@@ -73,8 +76,11 @@ test('the last place goes to somebody else; another slot is booked, and its code
   await expect(choice(page, '04:30 - 05:20')).toBeDisabled();
   await chooseSlot(page, '05:20 - 06:10');
   await sandbox.call('POST', '/slots/24031/fill');
+  const usualSize = page.viewportSize()!;
+  await page.setViewportSize({ width: 320, height: 568 });
   await page.getByTestId('booking-confirm').click();
-  await expect(text(page, 'This time slot is fully booked')).toBeVisible();
+  await expect(text(page, 'This time slot is fully booked')).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize(usualSize);
   await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
   await expect(choice(page, '05:20 - 06:10')).toBeDisabled();
   await expect(page.getByTestId('slot-confirm')).toBeDisabled();

@@ -66,7 +66,8 @@ function WalletStrip({ count }: { count: number | null }) {
     return count === 1 ? t('rsvp.oneTicketInWallet') : t('rsvp.ticketsInWallet', { count });
   };
   return (
-    <View style={look.strip} role="link">
+    // Part of the card's button: a role of its own would nest one control in another.
+    <View style={look.strip}>
       <Icon name="wallet-outline" size={18} color={colors.text.inverse} />
       <Text style={look.stripText} numberOfLines={1}>
         {words()}

@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { RequireAccount } from '../../components/auth/RequireAccount';
 import { BaseScreen } from '../../components/BaseScreen';
 import { TZYFooter } from '../../components/cms/PoweredByLogo';
@@ -15,8 +17,10 @@ export function RSVPBookingsScreen({ route }: ScreenProps<'RSVPBookings'>) {
       <BaseScreen withPadding={false}>
         <ScreenHeader title={t('rsvp.rsvpAndBookings')} onBackPress={() => navigate('Home')} />
         <BookingsScreen focusInviteId={route.params?.inviteId} />
-        <TZYFooter />
+        <TZYFooter style={look.footer} />
       </BaseScreen>
     </RequireAccount>
   );
 }
+
+const look = StyleSheet.create({ footer: { marginVertical: 12 } });

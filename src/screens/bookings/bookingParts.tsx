@@ -1,6 +1,8 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { BackButton } from '../../components/BackButton';
+import { BaseScreen } from '../../components/BaseScreen';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 
@@ -14,6 +16,14 @@ export const pageLook = StyleSheet.create({
   hint: { ...font('regular', 13, 19), color: colors.gray[400], textAlign: 'center' },
   footer: { marginTop: 'auto' },
 });
+
+/** Around what stands in a page's place: the wait, or why there is none. */
+export const BarePage = ({ onBack, children }: PropsWithChildren<{ onBack: () => void }>) => (
+  <BaseScreen withPadding={false}>
+    <BackButton onPress={onBack} />
+    {children}
+  </BaseScreen>
+);
 
 export const PageTitle = ({ children }: PropsWithChildren) => (
   <Text style={look.title} role="heading">

@@ -36,17 +36,18 @@ const ticket = (ticketGuid: string, fields: object = {}) =>
     ...fields,
   }) as WalletTicket;
 
-const navigation = { dispatch: jest.fn(), getState: jest.fn(), isFocused: () => true };
+const navigation = { dispatch: jest.fn(), getState: jest.fn(), goBack: jest.fn(), isFocused: () => true };
 const propsOf = (params?: object) =>
   ({ route: { params }, navigation }) as { route: never; navigation: never };
 const button = (name: string | RegExp) =>
   screen.findByRole('button', { name }, { timeout: 10_000 });
-const isWalletStale = () => queryClient.getQueryState(QUERY_KEYS.tickets('mei'))?.isInvalidated;
+const HOLDINGS = [QUERY_KEYS.tickets('mei'), QUERY_KEYS.eventSlots('other', 'en')];
+const isWalletStale = () => HOLDINGS.every((key) => queryClient.getQueryState(key)?.isInvalidated);
 
 let renewCode: jest.SpyInstance;
 beforeEach(() => {
   navigation.dispatch.mockClear();
-  queryClient.setQueryData(QUERY_KEYS.tickets('mei'), { data: { items: [] } });
+  for (const key of HOLDINGS) queryClient.setQueryData(key, { data: { items: [] } });
   jest.spyOn(sanityService, 'getSubEventByBookingId').mockResolvedValue(null);
   renewCode = jest.spyOn(ticketsService, 'refreshTicketQR').mockRejectedValue(new Error('None'));
 });
@@ -90,7 +91,7 @@ describe.each([
     expect(sent).toHaveLength(1);
   });
 
-  test.each(NOT_ACCEPTED)('has failed after %j, and the wallet is read anew', async (answer) => {
+  test.each(NOT_ACCEPTED)('has failed after %j, and wallet and slots are read anew', async (answer) => {
     const sent = answerWith(apiClient, () => answer);
     await open();
     await fireEvent.press(await button(confirm));
@@ -125,6 +126,13 @@ test('a code that has expired when it comes is asked for again after a pause', a
   expect(renewCode).toHaveBeenCalledTimes(1);
   await pass(3);
   expect(renewCode).toHaveBeenCalledTimes(2);
+});
+
+test('who waits for the slots can go back', async () => {
+  answerWith(apiClient, () => heldAnswer().answer);
+  await renderScreen(<SlotSelectionScreen {...propsOf({ bookingId: '2403' })} />);
+  await fireEvent.press(await button('Back'));
+  expect(navigation.goBack).toHaveBeenCalled();
 });
 
 test('slots of an id that is no number offer no second try', async () => {

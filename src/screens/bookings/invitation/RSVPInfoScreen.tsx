@@ -7,8 +7,8 @@ import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { firstText } from '../../../utils/text';
-import { Notes, numbered, pageLook, Section } from '../bookingParts';
-import { BarePage, ClosedLine, DateCard, InvitationPage } from './invitationParts';
+import { BarePage, Notes, numbered, pageLook, Section } from '../bookingParts';
+import { ClosedLine, DateCard, InvitationPage } from './invitationParts';
 import { useInvitation } from './useInvitation';
 import { useLeaveToAppRoot } from './useLeaveToAppRoot';
 

@@ -25,9 +25,9 @@ import {
 } from '../../../services/bookings/rsvpInviteService';
 import { useAuthStore } from '../../../stores/AuthStore';
 import { firstText } from '../../../utils/text';
-import { pageLook, Section } from '../bookingParts';
+import { BarePage, pageLook, Section } from '../bookingParts';
 import { ChoiceButton } from '../ChoiceButton';
-import { BarePage, ClosedLine, DateCard, InvitationPage } from './invitationParts';
+import { ClosedLine, DateCard, InvitationPage } from './invitationParts';
 import { useInvitation } from './useInvitation';
 import { useLeaveToAppRoot } from './useLeaveToAppRoot';
 

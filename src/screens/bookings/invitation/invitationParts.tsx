@@ -1,8 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BackButton } from '../../../components/BackButton';
-import { BaseScreen } from '../../../components/BaseScreen';
 import { PoweredByLogo } from '../../../components/cms/PoweredByLogo';
 import { DetailHeroLayout } from '../../../components/DetailHeroLayout';
 import { Icon } from '../../../components/icons';
@@ -12,25 +10,17 @@ import { useTranslation } from '../../../i18n/i18n';
 import { pageLook, PageTitle } from '../bookingParts';
 import type { RsvpEventView } from './rsvpEventView';
 
-type PageProps = PropsWithChildren<{ onBack: () => void }>;
+type PageProps = PropsWithChildren<{ event: RsvpEventView; onBack: () => void }>;
 
-/** Around what stands in the invitation's place: the wait, or why there is none. */
-export const BarePage = ({ onBack, children }: PageProps) => (
-  <BaseScreen withPadding={false}>
-    <BackButton onPress={onBack} />
-    {children}
-  </BaseScreen>
-);
-
-export const InvitationPage = ({ event, ...page }: PageProps & { event: RsvpEventView }) => (
+export const InvitationPage = ({ event, onBack, children }: PageProps) => (
   <DetailHeroLayout
     imageUrl={event.heroImage}
     showHeroPlaceholder
-    onBack={page.onBack}
+    onBack={onBack}
     contentInnerStyle={pageLook.page}
   >
     {event.title !== '' && <PageTitle>{event.title}</PageTitle>}
-    {page.children}
+    {children}
     <PoweredByLogo style={[look.logo, pageLook.footer]} />
   </DetailHeroLayout>
 );

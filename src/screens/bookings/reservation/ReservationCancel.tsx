@@ -33,7 +33,7 @@ export function ReservationCancel({ ticketGuid, onDone }: ReservationCancelProps
       const fallback = 'Failed to cancel reservation. Please try again.';
       showAppAlert(t('common.error'), getApiErrorMessage(error, fallback));
       // It may be cancelled all the same, with only the answer lost.
-      void refreshHoldings('tickets');
+      void refreshHoldings('tickets', 'slots');
     }
   };
 

@@ -1,8 +1,8 @@
 import { Fragment } from 'react';
-import { ActivityIndicator } from 'react-native';
 
 import { TZYFooter } from '../../../components/cms/PoweredByLogo';
 import { DetailHeroLayout } from '../../../components/DetailHeroLayout';
+import { Spinner } from '../../../components/Spinner';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { Translate } from '../../../i18n/textKeys';
@@ -69,7 +69,7 @@ export function ReservationDetailScreen({ route, navigation }: ScreenProps<'Rese
       />
       <Section title={notesTitle}>
         {content.isLoading ? (
-          <ActivityIndicator color={colors.text.inverse} />
+          <Spinner size="small" color={colors.text.inverse} />
         ) : (
           <Notes lines={notes} />
         )}

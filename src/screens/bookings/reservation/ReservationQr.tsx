@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons';
 import { QrCode } from '../../../components/qr/QrCode';
 import { QRCodeModal } from '../../../components/qr/QRCodeModal';
 import { formatCountdown } from '../../../components/qr/useQrCountdown';
 import { useTicketCode } from '../../../components/qr/useTicketCode';
+import { Spinner } from '../../../components/Spinner';
 import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
@@ -32,7 +33,7 @@ export function ReservationQr({ ticketGuid, ticketNumber }: ReservationQrProps) 
   const ticketId = firstText(ticketNumber, ticketGuid.slice(0, 8).toUpperCase());
 
   const draw = () => {
-    if (isLoading) return <ActivityIndicator size="large" color={colors.text.dark} />;
+    if (isLoading) return <Spinner color={colors.text.dark} />;
     if (!code) {
       return (
         <>

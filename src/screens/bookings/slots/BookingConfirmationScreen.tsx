@@ -53,6 +53,8 @@ export function BookingConfirmationScreen({
         onRequestClose={() => navigation.goBack()}
         buttons={
           <>
+            {/* With the buttons: on a small phone the end of the words is scrolled out of sight. */}
+        {failure !== undefined && <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>}
             <DialogButton
               title={t('booking.confirmBooking')}
               busy={reservation.isBusy}
@@ -82,7 +84,6 @@ export function BookingConfirmationScreen({
           <Text style={look.small}>{t('booking.reminderAutoCancel')}</Text>
           <Text style={look.small}>{t('booking.reminderOnePersonOnly')}</Text>
         </View>
-        {failure !== undefined && <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>}
       </Dialog>
       <BookingUnavailableModal
         visible={isAtLimit}
@@ -102,7 +103,6 @@ const look = StyleSheet.create({
   bold: font('semibold', 13, 18),
   failure: {
     ...font('medium', 14, 20),
-    marginTop: 12,
     color: styles['modal-title-error'].color,
     textAlign: 'center',
   },

@@ -24,7 +24,7 @@ import { type EventSlots, INVALID_BOOKING_ID } from '../../../services/tickets/e
 import { heroPicture } from '../../../utils/smallPicture';
 import { textOf } from '../../../utils/text';
 import { formatDateShort } from '../../../utils/time';
-import { Notes, numbered, pageLook, PageTitle, Section } from '../bookingParts';
+import { BarePage, Notes, numbered, pageLook, PageTitle, Section } from '../bookingParts';
 import { ChoiceButton } from '../ChoiceButton';
 import { hasFreeSlot, resolveChoice, type SlotChoice } from './slotChoice';
 
@@ -41,11 +41,18 @@ function SlotSelection({ route: { params }, navigation }: ScreenProps<'SlotSelec
   const slots = useQuery(eventSlots(bookingId, i18n.language));
   const content = useBookingContent(bookingId);
 
-  if (slots.isPending) return <Loading message={t('booking.loadingSlots')} />;
+  const goBack = () => navigation.goBack();
+  if (slots.isPending) {
+    return (
+      <BarePage onBack={goBack}>
+        <Loading message={t('booking.loadingSlots')} />
+      </BarePage>
+    );
+  }
   if (!slots.data) {
     const canRetry = getApiErrorCode(slots.error) !== INVALID_BOOKING_ID;
     const retry = canRetry ? () => void slots.refetch() : undefined;
-    return <Unavailable onBack={() => navigation.goBack()} onRetry={retry} />;
+    return <Unavailable onBack={goBack} onRetry={retry} />;
   }
   const defaultNotes = ([1, 2, 3] as const).map((number) => t(`booking.defaultNote${number}`));
   return (
