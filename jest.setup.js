@@ -103,11 +103,11 @@ jest.mock('./src/platform/push', () => ({
 }));
 
 /** The network never changes. */
-jest.mock('./src/platform/network', () => ({ watchNetwork: () => () => undefined }));
+jest.mock('./src/platform/network', () => ({ watchNetwork: jest.fn(() => () => undefined) }));
 
 /** No link waits. */
 jest.mock('./src/platform/incomingLinks', () => ({
   getWaitingLink: jest.fn(() => null),
-  spendWaitingLink: () => undefined,
+  spendWaitingLink: jest.fn(),
   watchLinks: () => () => undefined,
 }));

@@ -59,7 +59,9 @@ test('whom the back end no longer knows is told to sign in again', async ({ page
   await signIn(page);
   await sandbox.signOutEverybody();
   await page.reload();
-  await expect(page.getByText('Session expired. Please log in again.')).toBeVisible();
+  await expect(
+    page.getByRole('dialog', { name: 'Session expired. Please log in again.' }),
+  ).toBeVisible();
   await press(page, 'OK');
   await expectSignedOut(page);
   await page.reload();

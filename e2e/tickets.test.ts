@@ -1,3 +1,4 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 
 import { openSignedIn } from './signIn.ts';
@@ -105,4 +106,21 @@ test('the wallet asks the CMS for nothing twice', async ({ page }) => {
   });
   await openWallet(page);
   expect(asked.filter((one, index) => asked.indexOf(one) !== index)).toEqual([]);
+});
+
+test('on the narrowest phone a ticket fits, and a screen reader finds its way', async ({
+  page,
+}) => {
+  const faults = async () =>
+    (await new AxeBuilder({ page }).withTags('wcag2a').analyze()).violations.map(({ id }) => id);
+  await page.setViewportSize({ width: 320, height: 568 });
+  await openWallet(page);
+  expect(await faults()).toEqual([]);
+
+  await openFirstTicket(page);
+  const code = await shownCode(page).boundingBox();
+  // The sheet, the card and the white frame each keep their margin.
+  expect(code?.x).toBeGreaterThanOrEqual(48);
+  await showCode(page);
+  expect(await faults()).toEqual([]);
 });

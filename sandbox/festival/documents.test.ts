@@ -208,7 +208,9 @@ test('no ticket on sale says its name twice, in its title or its tag', async () 
   );
   assert.notDeepEqual(tickets, []);
   const repeats = tickets.filter(({ name, title, tags }) =>
-    [title ?? name, ...(tags ?? [])].some((text) => name.toLowerCase().includes(text.toLowerCase())),
+    [title ?? name, ...(tags ?? [])].some((text) =>
+      name.toLowerCase().includes(text.toLowerCase()),
+    ),
   );
   assert.deepEqual(repeats, []);
 });

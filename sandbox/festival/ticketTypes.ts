@@ -426,7 +426,11 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.longTable),
     isActive: true,
     name: { en: 'A Chair at the Long Table', hans: '长桌一席', hant: '長枱一席' },
-    ticketTypeSubtitle: { en: 'Supper in seven courses', hans: '七道菜的晚宴', hant: '七道菜的晚宴' },
+    ticketTypeSubtitle: {
+      en: 'Supper in seven courses',
+      hans: '七道菜的晚宴',
+      hant: '七道菜的晚宴',
+    },
     description: {
       en: 'Seven courses and whoever sits next to you.',
       hans: '七道菜，外加坐在你旁边的那个人。',
@@ -445,7 +449,11 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.longTable),
     isActive: true,
     name: { en: 'Long Table with Tea Pairing', hans: '长桌配茶席', hant: '長枱配茶席' },
-    ticketTypeSubtitle: { en: 'Seven courses, seven teas', hans: '七道菜，七种茶', hant: '七道菜，七款茶' },
+    ticketTypeSubtitle: {
+      en: 'Seven courses, seven teas',
+      hans: '七道菜，七种茶',
+      hant: '七道菜，七款茶',
+    },
     description: {
       en: 'The same chair, with seven teas to follow the seven courses.',
       hans: '同一把椅子，七道菜配七种茶。',
@@ -464,7 +472,11 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.assembly),
     isActive: true,
     name: { en: 'Assembly Badge', hans: '大会名牌', hant: '大會名牌' },
-    ticketTypeSubtitle: { en: 'Two mornings of talk', hans: '两个上午的讨论', hant: '兩個上午的討論' },
+    ticketTypeSubtitle: {
+      en: 'Two mornings of talk',
+      hans: '两个上午的讨论',
+      hant: '兩個上午的討論',
+    },
     description: { en: 'By invitation. Both mornings, coffee until it runs out.' },
     primaryColor: colour('#0D47A1'),
     secondaryColor: colour('#ECEAEA'),

@@ -1,8 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { onlineManager } from '@tanstack/react-query';
 
 import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { loadFontsAsync } from '../platform/fonts';
+import { watchNetwork } from '../platform/network';
 import { cacheStorage, storage } from '../platform/storage';
 import { sanityService } from '../services/content/sanityService';
 import { installReferrerTracker } from '../services/links/installReferrerTracker';
@@ -61,6 +63,14 @@ it('doesn’t wait for the link behind an installation, and keeps its claim', as
   await initializeApp();
   expect(track).toHaveBeenCalledTimes(1);
   expect(await readHandoffs()).toEqual([{ kind: 'claim', token: 'ab12' }]);
+});
+
+it('tells the queries when the network goes and returns', async () => {
+  await initializeApp();
+  for (const isOnline of [false, true]) {
+    jest.mocked(watchNetwork).mock.lastCall?.[0](isOnline);
+    expect(onlineManager.isOnline()).toBe(isOnline);
+  }
 });
 
 it('goes on after a step that failed', async () => {

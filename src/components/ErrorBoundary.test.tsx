@@ -37,3 +37,16 @@ it.each([
   expect(await storage.getItemAsync(USER_DATA)).toBe(left);
   expect(await storage.getItemAsync(ID_TOKEN)).toBe('stored');
 });
+
+it('logs the error before the long list of components', async () => {
+  await render(
+    <ErrorBoundary>
+      <Fragile />
+    </ErrorBoundary>,
+  );
+  expect(console.error).toHaveBeenCalledWith(
+    'ErrorBoundary caught an error:',
+    expect.objectContaining({ message: 'broken' }),
+    expect.stringContaining('Fragile'),
+  );
+});

@@ -3,6 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { getCurrentRouteName, navigate, navigationRef } from '../routing/navigationRef';
+import { authService } from '../services/session/authService';
 import * as newPassword from '../services/session/newPassword';
 import { startAfresh, fakeCms } from '../testing/fakeCms';
 import { TestProviders } from '../testing/renderScreen';
@@ -10,7 +11,7 @@ import { AuthNavigator } from './AuthNavigator';
 
 const Stack = createNativeStackNavigator();
 const user = { id: 'new', email: 'new@festival.example' };
-const session = { storeUser: async () => {} };
+const session = { storeUser: async () => {}, setUser: () => {} };
 
 const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
 const openScreens = () =>
@@ -40,18 +41,35 @@ test('what opens during the splash stays, and the sign-in lies beneath it', asyn
   expect(openScreens()).toEqual(['SignInSignUp', 'ForgotPassword']);
 });
 
-test('who goes back while the password is being set goes on once it is', async () => {
+test('what opens while a link is loading stays, and the link is checked beneath it', async () => {
+  jest.spyOn(authService, 'verifyMagicLinkOnly').mockReturnValue(new Promise(() => {}));
+  await act(async () => navigate('EmailLinkLoading', { email: user.email, token: '1' }));
+  await act(async () => navigate('ForgotPassword'));
+  await pass(2);
+  expect(openScreens()?.slice(1)).toEqual(['VerifyEmail', 'ForgotPassword']);
+});
+
+test.each([
+  ['SetNewPassword', 'PasswordUpdated'],
+  ['SignupPasswordSetup', 'CompleteProfile'],
+  ['PasswordScreen', 'CompleteProfile'],
+] as const)('who leaves %s while it waits goes on to %s once signed in', async (route, next) => {
   let accept = () => {};
+  const accepted = new Promise<typeof user>((resolve) => (accept = () => resolve(user)));
+  jest.spyOn(newPassword, 'resetPassword').mockReturnValue(accepted);
+  jest.spyOn(newPassword, 'setUpPassword').mockReturnValue(accepted);
   jest
-    .spyOn(newPassword, 'resetPassword')
-    .mockReturnValue(new Promise((resolve) => (accept = () => resolve(user))));
-  await act(async () => navigate('SetNewPassword', { user }));
+    .spyOn(authService, 'login')
+    .mockReturnValue(
+      accepted.then(() => ({ user, tokens: { accessToken: 'a', refreshToken: 'r' } })),
+    );
+  await act(async () => navigate(route, { user, email: user.email }));
   for (const field of screen.getAllByPlaceholderText(/password/i))
     await fireEvent.changeText(field, 'Lantern-88');
   await pass(1);
-  await fireEvent.press(screen.getByText('Confirm'));
+  await fireEvent.press(screen.getByText(/^(Confirm|Next|Continue)$/));
   await pass(0);
   await act(async () => navigationRef.goBack());
   await act(async () => accept());
-  expect(getCurrentRouteName()).toBe('PasswordUpdated');
+  expect(getCurrentRouteName()).toBe(next);
 });

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
-import { getWaitingLink } from '../platform/incomingLinks';
+import { getWaitingLink, spendWaitingLink } from '../platform/incomingLinks';
 import { apiClient } from '../services/api/apiClient';
 import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
 import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
@@ -163,6 +163,24 @@ it.each([
   jest.mocked(getWaitingLink).mockReturnValueOnce(`roruvuveva://${link}`);
   await show(session);
   expect(openScreens().join(' ')).toBe(open);
+});
+
+it('keeps a link that comes while the session loads, and opens it once', async () => {
+  const waiting = jest.mocked(getWaitingLink);
+  jest.mocked(spendWaitingLink).mockImplementation(() => void waiting.mockReturnValue(null));
+  const restart = async (meanwhile?: () => void) => {
+    store = { user: complete, isLoading: true };
+    await screen.rerender(app());
+    meanwhile?.();
+    store = { user: complete };
+    await screen.rerender(app());
+    return openScreens().join(' ');
+  };
+  await show({ user: complete });
+  expect(await restart(() => waiting.mockReturnValue('roruvuveva://charity-vote'))).toBe(
+    'HomeScreen CharityVote',
+  );
+  expect(await restart()).toBe('HomeScreen');
 });
 
 it('renews the token on a return to the foreground', async () => {

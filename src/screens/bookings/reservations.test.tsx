@@ -36,7 +36,12 @@ const ticket = (ticketGuid: string, fields: object = {}) =>
     ...fields,
   }) as WalletTicket;
 
-const navigation = { dispatch: jest.fn(), getState: jest.fn(), goBack: jest.fn(), isFocused: () => true };
+const navigation = {
+  dispatch: jest.fn(),
+  getState: jest.fn(),
+  goBack: jest.fn(),
+  isFocused: () => true,
+};
 const propsOf = (params?: object) =>
   ({ route: { params }, navigation }) as { route: never; navigation: never };
 const button = (name: string | RegExp) =>
@@ -91,13 +96,16 @@ describe.each([
     expect(sent).toHaveLength(1);
   });
 
-  test.each(NOT_ACCEPTED)('has failed after %j, and wallet and slots are read anew', async (answer) => {
-    const sent = answerWith(apiClient, () => answer);
-    await open();
-    await fireEvent.press(await button(confirm));
-    expect(await screen.findByText(failure)).toBeOnTheScreen();
-    expect([sent.length, isToldAsDone(), isWalletStale()]).toEqual([1, false, true]);
-  });
+  test.each(NOT_ACCEPTED)(
+    'has failed after %j, and wallet and slots are read anew',
+    async (answer) => {
+      const sent = answerWith(apiClient, () => answer);
+      await open();
+      await fireEvent.press(await button(confirm));
+      expect(await screen.findByText(failure)).toBeOnTheScreen();
+      expect([sent.length, isToldAsDone(), isWalletStale()]).toEqual([1, false, true]);
+    },
+  );
 
   test('reaches the wallet when the visitor leaves half way', async () => {
     const { answer, give } = heldAnswer();

@@ -1,10 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
+import * as blur from '../../platform/blur';
 import { mapEventToTicket, type WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { renderScreen } from '../../testing/renderScreen';
 import { TicketQRCard } from './TicketQRCard';
+
+jest.mock('../../platform/blur', () => ({ __esModule: true, canBlur: true }));
 
 const TICKET = mapEventToTicket({
   ticketGuid: 'guid',
@@ -134,12 +137,17 @@ test('a code that the gate has read says so, and is asked for no more', async ()
   expect(screen.getByText('✓ Scanned')).toBeTruthy();
   await pass(60);
   expect(check).toHaveBeenCalledTimes(1);
+
+  await screen.rerender(<TicketQRCard ticket={{ ...TICKET, status: 'used' }} />);
+  expect(screen.getByText('✓ Scanned')).toBeTruthy();
 });
 
-test('a used ticket has no code', async () => {
+test.each([true, false])('a used ticket has no code; a phone that blurs: %s', async (canBlur) => {
+  Object.assign(blur, { canBlur });
   await openCard({ ...TICKET, status: 'used' });
   await pass(10);
   expect(screen.getByText('USED')).toBeTruthy();
+  expect(screen.queryByTestId('qr-code', { includeHiddenElements: true }) !== null).toBe(canBlur);
   expect(refresh).not.toHaveBeenCalled();
   expect(check).not.toHaveBeenCalled();
 });

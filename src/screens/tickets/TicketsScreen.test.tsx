@@ -68,3 +68,10 @@ test('the sheet follows the list, and the enlarged code of a spent ticket closes
   await waitFor(() => expect(screen.queryByText('Scan QR Code')).toBeNull());
   expect(screen.queryByText(/^active$/i)).toBeNull();
 });
+
+test('a list without an answer is explained in our words, not the HTTP client’s', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  answerWith(apiClient, () => undefined);
+  await renderScreen(<TicketsScreen />);
+  expect(await screen.findByText(/^Connection issue/)).toBeTruthy();
+});

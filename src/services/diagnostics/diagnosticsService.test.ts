@@ -33,7 +33,7 @@ it('captures no secret of a failed request, nor of what is logged beside it', ()
   const link = 'https://go.example/tickets/claim/abc';
   console.error('[TicketsService]', error);
   console.error('[Links]', { link, error });
-  service.addLog('info', '[InstallReferrer] received', { link });
+  service.addLog('info', '[InstallReferrer] received', { link, claim_token: 'abc' });
   const [entry] = service.logs;
   expect(JSON.stringify(service.logs)).not.toMatch(/secret|abc/);
   expect(entry?.message).toContain('"status":401');

@@ -328,20 +328,23 @@ describe('an answer with status 200', () => {
   });
 });
 
-test('after a sweep that failed the phone stays the former visitor’s, until one succeeds', async () => {
-  await holdDataOf(ken, { isSignedIn: false });
-  answering({ '/api/auth/login/email': { body: { tokens: newTokens(), user: mei } } });
-  jest.spyOn(AsyncStorage, 'multiRemove').mockRejectedValueOnce(new Error('busy'));
-  await authService.login({ email: mei.email, password });
-  await updateStoredUser(mei as never);
-  expect([await stored(DATA_OWNER), await holdsOwnData()]).toEqual(['ken', false]);
+test.each([false, true])(
+  'after a sweep that failed the phone stays the former visitor’s (still signed in: %s)',
+  async (isSignedIn) => {
+    await holdDataOf(ken, { isSignedIn });
+    answering({ '/api/auth/login/email': { body: { tokens: newTokens(), user: mei } } });
+    jest.spyOn(AsyncStorage, 'multiRemove').mockRejectedValueOnce(new Error('busy'));
+    await authService.login({ email: mei.email, password });
+    await updateStoredUser(mei as never);
+    expect([await stored(DATA_OWNER), await holdsOwnData()]).toEqual(['ken', false]);
 
-  await authService.login({ email: mei.email, password });
-  expect([
-    await stored(DATA_OWNER),
-    await cacheStorage.getItemAsync('v3_user_ticket_list'),
-  ]).toEqual(['mei', null]);
-});
+    await authService.login({ email: mei.email, password });
+    expect([
+      await stored(DATA_OWNER),
+      await cacheStorage.getItemAsync('v3_user_ticket_list'),
+    ]).toEqual(['mei', null]);
+  },
+);
 
 describe('the tokens of a reset', () => {
   test('are dropped when somebody else has signed in meanwhile', async () => {

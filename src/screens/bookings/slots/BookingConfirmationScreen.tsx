@@ -54,7 +54,9 @@ export function BookingConfirmationScreen({
         buttons={
           <>
             {/* With the buttons: on a small phone the end of the words is scrolled out of sight. */}
-        {failure !== undefined && <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>}
+            {failure !== undefined && (
+              <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>
+            )}
             <DialogButton
               title={t('booking.confirmBooking')}
               busy={reservation.isBusy}
