@@ -211,14 +211,6 @@ export const eggWaffle = () => {
 export const egg = () =>
   oval(0, 0, 50, 60, '#FFFDF8') + circle(0, 8, 27, '#F59A23') + oval(-8, -1, 8, 5, '#FFD27A', -30);
 
-export const friedEgg = () =>
-  shape(
-    'M-78 8C-92 -44 -40 -78 6 -66C62 -84 98 -26 76 22C72 70 6 76 -26 62C-66 66 -76 40 -78 8Z',
-    '#FFFDF8',
-  ) +
-  circle(0, 0, 33, '#F7A62B') +
-  oval(-10, -11, 10, 6, '#FFD98B', -30);
-
 /** Preserved for weeks and black as the bay. */
 export const centuryEgg = () =>
   shape('M-50 6A50 34 0 0 1 50 6Q0 34 -50 6Z', '#4A3B2A') +
