@@ -25,7 +25,7 @@ export const changeEvent = (page: Page, changes: object) =>
     await route.fulfill({ response, json });
   });
 
-/** Draws a finger from one point to another. */
+/** Draws a finger from one point to another, and lets go. */
 export async function swipe(page: Page, from: [number, number], to: [number, number]) {
   const devtools = await page.context().newCDPSession(page);
   const at = (share: number) => [
@@ -36,6 +36,8 @@ export async function swipe(page: Page, from: [number, number], to: [number, num
     const touchPoints = at(step / 10);
     await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
   }
+  // It rests first: how far a flick carries on would depend on how busy the machine is.
+  await page.waitForTimeout(200);
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await devtools.detach();
 }

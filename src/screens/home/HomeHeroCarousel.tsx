@@ -62,12 +62,18 @@ function Slides({ slides, width }: { slides: HeroPage[]; width: number }) {
 
   return (
     <View testID="home-hero">
-      <PagedStrip interval={pageWidth} contentOffset={opening} testID="home-hero-strip" {...strip}>
+      <PagedStrip
+        interval={pageWidth}
+        contentContainerStyle={look.pages}
+        contentOffset={opening}
+        testID="home-hero-strip"
+        {...strip}
+      >
         {layOutStrip(slides).map(({ key, slide, imageUrl }, position) => {
           const picture = <RemoteImage uri={imageUrl} style={[look.picture, { width }]} />;
           const isShown = position === positionOf(activeIndex, slides.length);
           return (
-            <View key={key} style={{ width: pageWidth }} aria-hidden={!isShown}>
+            <View key={key} aria-hidden={!isShown}>
               {isSlideTappable(slide) ? (
                 <Touchable
                   pressedOpacity={1}
@@ -90,6 +96,8 @@ function Slides({ slides, width }: { slides: HeroPage[]; width: number }) {
 }
 
 const look = StyleSheet.create({
+  // No part of a page: a browser may come to rest anywhere on a page that is wider than the strip.
+  pages: { columnGap: PAGE_GAP },
   picture: { height: HERO_HEIGHT, backgroundColor: colors.background.secondary },
   dots: { marginTop: 10, gap: 20 },
   dot: { width: 10, height: 10, backgroundColor: 'rgba(255, 255, 255, 0.35)' },
