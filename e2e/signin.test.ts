@@ -54,8 +54,11 @@ test('a known visitor comes in by text message, and is known next time', async (
   sandbox,
 }) => {
   const { phoneNumber } = readyMadeVisitor;
+  await page.setViewportSize({ width: 320, height: 568 });
   await identify(page, phoneNumber);
   const { code = '' } = await sandbox.lastMessage(phoneNumber);
+  // Even on the narrowest phone the boxes keep the screen's margin.
+  expect((await boxes(page).first().boundingBox())?.x).toBeGreaterThanOrEqual(16);
   await paste(page, code);
   await expectApp(page);
 

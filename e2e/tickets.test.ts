@@ -121,6 +121,11 @@ test('on the narrowest phone a ticket fits, and a screen reader finds its way', 
   const code = await shownCode(page).boundingBox();
   // The sheet, the card and the white frame each keep their margin.
   expect(code?.x).toBeGreaterThanOrEqual(48);
+  // It has scrolled to the code, and nothing has slid under its close button.
+  const sheet = page.getByTestId('ticket-detail');
+  const close = (await sheet.getByRole('button', { name: 'Close' }).boundingBox())!;
+  const content = (await sheet.locator('> div').first().boundingBox())!;
+  expect(content.y).toBeGreaterThanOrEqual(close.y + close.height - 1);
   await showCode(page);
   expect(await faults()).toEqual([]);
 });

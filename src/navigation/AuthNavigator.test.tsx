@@ -11,7 +11,7 @@ import { AuthNavigator } from './AuthNavigator';
 
 const Stack = createNativeStackNavigator();
 const user = { id: 'new', email: 'new@festival.example' };
-const session = { storeUser: async () => {}, setUser: () => {} };
+const session = { isAuthenticated: false, storeUser: async () => {}, setUser: () => {} };
 
 const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
 const openScreens = () =>
@@ -22,7 +22,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   fakeCms([]);
   await render(
-    <TestProviders user={null} session={session}>
+    <TestProviders user={user} session={session}>
       <NavigationContainer ref={navigationRef}>
         <Stack.Navigator>
           <Stack.Screen name="Auth" component={AuthNavigator} />
@@ -50,20 +50,22 @@ test('what opens while a link is loading stays, and the link is checked beneath 
 });
 
 test.each([
-  ['SetNewPassword', 'PasswordUpdated'],
-  ['SignupPasswordSetup', 'CompleteProfile'],
-  ['PasswordScreen', 'CompleteProfile'],
-] as const)('who leaves %s while it waits goes on to %s once signed in', async (route, next) => {
+  ['SetNewPassword', 'PasswordUpdated', {}],
+  ['SignupPasswordSetup', 'CompleteProfile', {}],
+  ['PasswordScreen', 'CompleteProfile', {}],
+  ['PasswordScreen', 'CompleteProfile', { mode: 'setup' }],
+] as const)('who leaves %s while it waits goes on to %s (%j)', async (route, next, more) => {
   let accept = () => {};
   const accepted = new Promise<typeof user>((resolve) => (accept = () => resolve(user)));
   jest.spyOn(newPassword, 'resetPassword').mockReturnValue(accepted);
   jest.spyOn(newPassword, 'setUpPassword').mockReturnValue(accepted);
+  jest.spyOn(newPassword, 'addPassword').mockReturnValue(accepted);
   jest
     .spyOn(authService, 'login')
     .mockReturnValue(
       accepted.then(() => ({ user, tokens: { accessToken: 'a', refreshToken: 'r' } })),
     );
-  await act(async () => navigate(route, { user, email: user.email }));
+  await act(async () => navigate(route, { user, email: user.email, ...more }));
   for (const field of screen.getAllByPlaceholderText(/password/i))
     await fireEvent.changeText(field, 'Lantern-88');
   await pass(1);
