@@ -49,7 +49,7 @@ export function BoothPhotoViewer({
   const openingIndex = Math.min(Math.max(initialIndex, 0), photos.length - 1);
 
   return (
-    <Overlay visible={isShown} onRequestClose={onClose}>
+    <Overlay visible={isShown} aria-label={label} onRequestClose={onClose}>
       {isShown && (
         <Pages
           key={openingIndex}

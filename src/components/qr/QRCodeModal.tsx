@@ -106,8 +106,10 @@ const look = StyleSheet.create({
   },
   id: {
     marginTop: 6,
+    paddingHorizontal: 16,
     ...font('semibold', 16, 22),
     color: colors.text.dark,
+    textAlign: 'center',
   },
   close: { position: 'absolute' },
 });

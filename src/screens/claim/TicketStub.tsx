@@ -71,9 +71,7 @@ export function TicketStub({ number, hasStar, chips, title, lines }: StubFace) {
       </View>
       <View style={look.band}>
         {hasStar && <Text style={look.star}>★</Text>}
-        <Text style={look.number} numberOfLines={1}>
-          {t('wallet.ticketNumber') + number}
-        </Text>
+        <Text style={look.number}>{t('wallet.ticketNumber') + number}</Text>
         <View style={look.chips}>
           {chips.map(({ text, fontColor, backgroundColor }, index) => (
             <Text

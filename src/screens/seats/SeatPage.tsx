@@ -47,7 +47,7 @@ export function SeatPicker({ lead, info, map, legend, children }: SeatPickerProp
   const { bottom } = useSafeAreaInsets();
   return (
     <>
-      <ScrollView contentContainerStyle={look.content}>
+      <ScrollView contentContainerStyle={look.content} tabIndex={0}>
         <Text style={look.info}>
           <Text style={look.lead}>{lead}</Text> {info}
         </Text>
