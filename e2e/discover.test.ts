@@ -249,7 +249,7 @@ test.describe('the answer to a card that paid is lost', () => {
     await openCart(page);
     await sandbox.misbehave({ kind: 'lost', path: '/api/checkout/test-card', times: 1 });
     await payWith(page, TEST_CARDS.pays);
-    await expect(page.getByText('Network Error')).toBeVisible();
+    await expect(page.getByText('Connection issue')).toBeVisible();
   });
 
   test('sent again, it pays no second order', async ({ page, sandbox }) => {

@@ -53,7 +53,7 @@ test('from the code at the door to the code at the till', async ({ page, sandbox
 
   await sandbox.misbehave({ kind: 'page', path: '/api/shop/wishlist', times: 1 });
   await button(page, 'Submit').click();
-  await expectAlert(page, 'Network Error');
+  await expectAlert(page, 'Connection issue');
   await button(page, 'Submit').click();
   await expect(text(page, '4 product(s) selected')).toBeVisible();
 

@@ -114,7 +114,9 @@ test('no order, a declined card and a failed fulfilment are told apart', async (
   for (const kind of ['empty', 'page', 'refuse', 'lost'] as const) {
     await sandbox.misbehave({ kind, path: '/api/topup/start', times: 1 });
     await page.getByTestId('topup-pay').click();
-    await expect(text(page, kind === 'refuse' ? 'asked to refuse' : 'Network Error')).toBeVisible();
+    await expect(
+      text(page, kind === 'refuse' ? 'asked to refuse' : 'Connection issue'),
+    ).toBeVisible();
     await button(page, 'OK').click();
   }
   expect(await charged(page)).toHaveLength(1);

@@ -1,9 +1,9 @@
 import { showAppAlert } from '../dialogs/AppAlert';
 import { i18n } from '../../i18n/i18n';
-import { getApiErrorMessage } from '../../services/api/errors';
+import { describeFailure } from '../../services/api/errors';
 import { logError } from '../../utils/logError';
 
 export function showSaveFailure(tag: string, error: unknown): void {
   logError(tag, 'Save failed', error);
-  showAppAlert(i18n.t('common.error'), getApiErrorMessage(error, i18n.t('errors.unknownError')));
+  showAppAlert(i18n.t('common.error'), describeFailure(error, i18n.t('errors.unknownError')));
 }

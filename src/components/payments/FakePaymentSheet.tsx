@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { getApiErrorMessage, getRefusalCode, isRefusal } from '../../services/api/errors';
+import { describeFailure, getRefusalCode, isRefusal } from '../../services/api/errors';
 import type { PaymentSession } from '../../services/payments/paymentSession';
 import {
   getPendingFakePayment,
@@ -62,7 +62,7 @@ function TestCardForm({ session }: { session: PaymentSession }) {
           return settle('replace');
         }
       }
-      const message = getApiErrorMessage(failure, failed);
+      const message = describeFailure(failure, failed);
       setError(message.startsWith('TEST_CARD_') ? failed : message);
     }
   };

@@ -6,12 +6,13 @@ import { DialogButton } from '../../components/dialogs/Dialog';
 import { Overlay } from '../../components/dialogs/Overlay';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { describeFailure } from '../../services/api/errors';
 import { nextTransferFee } from '../../services/claim/claimQueries';
 import type { TransferFeeQuote } from '../../services/claim/claimRecords';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { useAuthStore } from '../../stores/AuthStore';
 import { ClaimPanel, PanelButtons, Paragraph } from './ClaimPanel';
-import { describeFailure, feeText } from './claimRules';
+import { feeText } from './claimRules';
 import { ClaimBackdrop } from './ClaimViews';
 import { RecipientFields } from './RecipientFields';
 import {

@@ -1,13 +1,13 @@
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { i18n } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
+import { inVisitorsWords } from '../../services/api/errors';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
 import { dismissPendingTransferOffer } from '../../services/claim/pendingTransferPresentation';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { parseTransferError } from '../../utils/transferRules';
 import type { ClaimFlow } from './ClaimFlow';
-import { inVisitorsWords } from './claimRules';
 import { findFee } from './feeGate';
 import { performClaim } from './performClaim';
 

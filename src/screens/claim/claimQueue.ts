@@ -1,10 +1,11 @@
 import { i18n } from '../../i18n/i18n';
+import { describeFailure } from '../../services/api/errors';
 import { mergeInboundGuids } from '../../services/claim/inboundTickets';
 import type { SessionUser } from '../../services/session/sessionUser';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { isFilled } from '../../utils/text';
 import type { ClaimFlow } from './ClaimFlow';
-import { describeFailure, isClaimablePendingTicket, tokenProblemKey } from './claimRules';
+import { isClaimablePendingTicket, tokenProblemKey } from './claimRules';
 import { checkFeeGate } from './feeGate';
 import {
   inboundTerminalCopyKey,

@@ -1,10 +1,4 @@
-import { i18n } from '../../i18n/i18n';
-import {
-  getApiErrorMessage,
-  getApiErrorStatus,
-  isRefusal,
-  NO_ANSWER_MESSAGE,
-} from '../../services/api/errors';
+import { getApiErrorMessage, getApiErrorStatus, isRefusal } from '../../services/api/errors';
 import type { ClaimTokenCheck, TransferFeeQuote } from '../../services/claim/claimRecords';
 import type { SessionUser } from '../../services/session/sessionUser';
 import { isSlotBooking, isTransferPending } from '../../services/tickets/ticketFilters';
@@ -37,13 +31,6 @@ export function isAlreadyClaimed(error: unknown): boolean {
   if (getApiErrorStatus(error) === 404) return isRefusal(error);
   return /No pending tickets|(^|[^\w-])404($|[^\w-])/.test(getApiErrorMessage(error));
 }
-
-/** The HTTP client's words for a missing answer are English, and meant for developers. */
-export const inVisitorsWords = (message: string): string =>
-  message === NO_ANSWER_MESSAGE ? i18n.t('auth.errorMessages.connectionIssue') : message;
-
-export const describeFailure = (error: unknown, fallback?: string): string =>
-  inVisitorsWords(getApiErrorMessage(error, fallback));
 
 /** "HKD $34" */
 export const feeText = ({ currency, fee }: TransferFeeQuote): string =>

@@ -1,5 +1,6 @@
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { i18n } from '../../i18n/i18n';
+import { describeFailure } from '../../services/api/errors';
 import type { TransferFeePayment } from '../../services/claim/claimRecords';
 import { createPaymentSession } from '../../services/payments/paymentSession';
 import { settlePayment } from '../../services/payments/settlePayment';
@@ -8,7 +9,6 @@ import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { logError } from '../../utils/logError';
 import type { ClaimFlow } from './ClaimFlow';
-import { describeFailure } from './claimRules';
 import { performClaim } from './performClaim';
 
 /** The handling fee of a flex ticket, which its receiver pays before the claim. */

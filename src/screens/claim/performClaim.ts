@@ -1,11 +1,11 @@
 import { i18n } from '../../i18n/i18n';
-import { isRefusal } from '../../services/api/errors';
+import { describeFailure, isRefusal } from '../../services/api/errors';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
 import { dismissPendingTransferOffer } from '../../services/claim/pendingTransferPresentation';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import type { ClaimFlow } from './ClaimFlow';
-import { describeFailure, isAlreadyClaimed } from './claimRules';
+import { isAlreadyClaimed } from './claimRules';
 import { inboundTerminalCopyKey } from './inboundOffers';
 
 /** Points cards and their history can come and go with a ticket. */

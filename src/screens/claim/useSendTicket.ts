@@ -4,13 +4,12 @@ import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
-import { isRefusal } from '../../services/api/errors';
+import { inVisitorsWords, isRefusal } from '../../services/api/errors';
 import type { TransferRecipient } from '../../services/claim/claimRecords';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { firstText } from '../../utils/text';
 import { parseTransferError } from '../../utils/transferRules';
-import { inVisitorsWords } from './claimRules';
 import { refreshAfterMove } from './performClaim';
 
 interface SendOptions {

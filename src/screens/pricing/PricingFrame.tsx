@@ -7,7 +7,8 @@ import { font } from '../../config/fonts';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
-import { firstText, hasText } from '../../utils/text';
+import { describeFailure } from '../../services/api/errors';
+import { hasText } from '../../utils/text';
 import { PricingNavHeader } from './PricingNavHeader';
 import { Cross, OperatorFooter, PricingButton } from './pricingParts';
 import { goBack } from './pricingRouting';
@@ -91,7 +92,7 @@ export function SessionError({
   return (
     <PricingMessage
       title={t('pricing.invitation.errorTitle')}
-      body={firstText(error?.message, t(fallback))}
+      body={describeFailure(error, t(fallback))}
       button={t('pricing.invitation.goBack')}
       onPress={onBack}
       onBack={onBack}

@@ -99,7 +99,7 @@ describe('the deletion', () => {
 
   test.each<[FakeAnswer, string]>([
     [{ status: 500 }, 'Failed to delete account'],
-    [{ body: {} }, 'Network Error'],
+    [{ body: {} }, 'Connection issue. Please check your internet and try again.'],
     [{ body: { success: false, message: 'You hold tickets' } }, 'You hold tickets'],
   ])('that fails keeps the visitor signed in (%j)', async (answer, reason) => {
     const tell = jest.spyOn(systemDialog, 'tell').mockImplementation();

@@ -5,7 +5,7 @@ import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { i18n } from '../../i18n/i18n';
 import { systemDialog } from '../../platform/systemDialog';
-import { getApiErrorMessage } from '../../services/api/errors';
+import { describeFailure } from '../../services/api/errors';
 import { currentSession, hasDecidedSince } from '../../services/session/storedSession';
 import { userService } from '../../services/user/userService';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -37,7 +37,7 @@ export function useAccountDeletion() {
     } catch (error) {
       logError('[DeleteAccount]', 'Deletion failed', error);
       setDialog(undefined);
-      const reason = getApiErrorMessage(error, 'Failed to delete account');
+      const reason = describeFailure(error, 'Failed to delete account');
       return systemDialog.tell('', `${i18n.t('common.error')}: ${reason}`);
     }
     if (hasDecidedSince(session)) return;

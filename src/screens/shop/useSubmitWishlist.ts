@@ -4,7 +4,7 @@ import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { getCurrentRouteName, navigate, navigationRef } from '../../routing/navigationRef';
 import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
-import { getApiErrorMessage } from '../../services/api/errors';
+import { describeFailure } from '../../services/api/errors';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { submitWishlist } from '../../services/shop/submitWishlist';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -39,7 +39,7 @@ export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['na
       if (getCurrentRouteName() === 'WishlistSummary') navigationRef.goBack();
       if (getCurrentRouteName() === 'ShopProductList') navigate('WishlistResult', result);
     } catch (error) {
-      if (isCurrentSession(session)) fail(getApiErrorMessage(error, t('shop.failedToSubmit')));
+      if (isCurrentSession(session)) fail(describeFailure(error, t('shop.failedToSubmit')));
     }
   };
 

@@ -1,5 +1,5 @@
 import type { TextKey, Translate } from '../../i18n/textKeys';
-import { getApiErrorBody, getApiErrorMessage } from '../../services/api/errors';
+import { describeFailure, getApiErrorBody } from '../../services/api/errors';
 import type { TopUpPaymentOutcome } from '../../services/topup/topUpService';
 import { asText } from '../../utils/text';
 
@@ -35,7 +35,6 @@ export function describePaymentError(failure: unknown, t: Translate): string {
   if (error === 'CARD_CHECK_UNAVAILABLE') return asText(message) ?? t('topUp.cardCheckUnavailable');
   const hasCode = typeof error === 'string' && /^[A-Z\d_]+$/.test(error);
   return (
-    (hasCode ? asText(message) : undefined) ??
-    getApiErrorMessage(failure, t('topUp.errorProcessing'))
+    (hasCode ? asText(message) : undefined) ?? describeFailure(failure, t('topUp.errorProcessing'))
   );
 }

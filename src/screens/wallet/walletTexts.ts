@@ -1,15 +1,8 @@
 import type { Translate } from '../../i18n/textKeys';
-import { getApiErrorMessage, getApiErrorStatus } from '../../services/api/errors';
 import type { WalletVoucher } from '../../services/wallet/walletVoucher';
 import { formatInstant, localizeInstant } from '../../utils/instant';
 import { getRelativeTime } from '../../utils/relativeTime';
 import { firstText, isFilled } from '../../utils/text';
-
-/** What the visitor reads of a failed call: the back end's words, or that no answer came. */
-export const describeFailure = (error: unknown, t: Translate, fallback: string): string =>
-  getApiErrorStatus(error) === undefined
-    ? t('auth.errorMessages.connectionIssue')
-    : getApiErrorMessage(error, fallback);
 
 /** A points card's date in Hong Kong: "21/03/2026". A text that is no date stays as it is. */
 export const formatCardDate = (date: string | null | undefined): string =>

@@ -1,3 +1,4 @@
+import { i18n } from '../../i18n/i18n';
 import type { Translate } from '../../i18n/textKeys';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
@@ -157,7 +158,7 @@ export function summarizeApiErrorData(body: unknown): unknown {
   return typeof body === 'string' && body.length > 200 ? `${body.slice(0, 200)}…` : body;
 }
 
-/** The best text for the visitor: what the back end says, else what the error says. */
+/** What the back end says, else what the error says. A screen shows it through `describeFailure`. */
 export function getApiErrorMessage(error: unknown, fallback = UNEXPECTED): string {
   const body = bodyOf(error);
   const { error: inner, message } = asRecord(body);
@@ -170,6 +171,14 @@ export function getApiErrorMessage(error: unknown, fallback = UNEXPECTED): strin
     (own !== undefined && !TRANSPORT_STATUS_TEXT.test(own) ? own : undefined);
   return text?.trim() ?? fallback;
 }
+
+/** The HTTP client's words for a missing answer are English, and meant for developers. */
+export const inVisitorsWords = (message: string): string =>
+  message === NO_ANSWER_MESSAGE ? i18n.t('auth.errorMessages.connectionIssue') : message;
+
+/** What the visitor reads of a failed call: the back end's words, or that no answer came. */
+export const describeFailure = (error: unknown, fallback?: string): string =>
+  inVisitorsWords(getApiErrorMessage(error, fallback));
 
 /** `toApiError(error, 'Failed to load the wallet', WalletApiError)` */
 export function toApiError(error: unknown, fallback?: string): ApiError;

@@ -11,7 +11,7 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
-import { getApiErrorMessage } from '../../../services/api/errors';
+import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import {
   type InviteLink,
@@ -54,7 +54,7 @@ export function RSVPInviteScreen({ route, navigation }: ScreenProps<'RSVPInvite'
     );
   }
   if (!invite.data) {
-    const message = getApiErrorMessage(invite.error, t('rsvp.errorDescription'));
+    const message = describeFailure(invite.error, t('rsvp.errorDescription'));
     return (
       <BarePage onBack={leave}>
         <LoadError title={t('rsvp.errorTitle')} message={message} onRetry={invite.refetch} />
@@ -107,7 +107,7 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
       await rsvpService.submitResponse({ invite_token, user_id, event_id, response });
       onSent(response);
     } catch (error) {
-      setFailure(getApiErrorMessage(error, t('rsvp.submitError')));
+      setFailure(describeFailure(error, t('rsvp.submitError')));
     }
     // After a failure too: the answer may have arrived, and only its receipt got lost.
     void queryClient.invalidateQueries({ queryKey: rsvpInvite(link).queryKey });

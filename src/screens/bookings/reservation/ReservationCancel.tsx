@@ -5,7 +5,7 @@ import { Button } from '../../../components/Button';
 import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
-import { getApiErrorMessage } from '../../../services/api/errors';
+import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { ticketsService } from '../../../services/tickets/ticketsService';
 import { pageLook } from '../bookingParts';
@@ -31,7 +31,7 @@ export function ReservationCancel({ ticketGuid, onDone }: ReservationCancelProps
     } catch (error) {
       setDialog(undefined);
       const fallback = 'Failed to cancel reservation. Please try again.';
-      showAppAlert(t('common.error'), getApiErrorMessage(error, fallback));
+      showAppAlert(t('common.error'), describeFailure(error, fallback));
       // It may be cancelled all the same, with only the answer lost.
       void refreshHoldings('tickets', 'slots');
     }

@@ -2,7 +2,7 @@ import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { showCardNotEligible, showPaymentReturned } from '../../../components/payments/cardAlerts';
 import { i18n } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
-import { getApiErrorBody, getApiErrorMessage } from '../../../services/api/errors';
+import { describeFailure, getApiErrorBody } from '../../../services/api/errors';
 import type { TicketPaymentEnd } from '../../../services/discover/ticketPayment';
 import { formatInstant } from '../../../utils/instant';
 import { asText, preferFilledText } from '../../../utils/text';
@@ -71,6 +71,6 @@ export function outcomeOfFailure(failure: unknown): InviteOutcome {
   }
   // Where `error` holds a code, the words for people stand beside it.
   const words = /^[A-Z\d_]+$/.test(code) ? preferFilledText(body.message) : undefined;
-  const message = words ?? getApiErrorMessage(failure, i18n.t('rsvp.paymentTryAgain'));
+  const message = words ?? describeFailure(failure, i18n.t('rsvp.paymentTryAgain'));
   return { order: 'keep', tell: () => showAppAlert(i18n.t('rsvp.paymentCouldNotStart'), message) };
 }

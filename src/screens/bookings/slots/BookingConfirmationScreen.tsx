@@ -10,7 +10,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
-import { getApiErrorMessage } from '../../../services/api/errors';
+import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { isBookingLimit } from '../../../services/tickets/eventSlots';
 import { ticketsService } from '../../../services/tickets/ticketsService';
@@ -38,7 +38,7 @@ export function BookingConfirmationScreen({
       replaceOwnRoute(navigation, 'BookingSuccess', { ticketGuid, eventTitle, slotInfo });
     } catch (error) {
       if (isBookingLimit(error)) setAtLimit(true);
-      else setFailure(getApiErrorMessage(error, 'Failed to complete reservation'));
+      else setFailure(describeFailure(error, 'Failed to complete reservation'));
       // The last place may be gone, or it was booked and only the answer got lost.
       void refreshHoldings('tickets', 'slots');
     }

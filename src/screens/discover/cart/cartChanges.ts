@@ -1,7 +1,7 @@
 import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { showCardNotEligible } from '../../../components/payments/cardAlerts';
 import { i18n } from '../../../i18n/i18n';
-import { getApiErrorMessage } from '../../../services/api/errors';
+import { describeFailure } from '../../../services/api/errors';
 import type { CartLine } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
 import { isConditionFailure, noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
@@ -38,7 +38,7 @@ async function rereserve(held: HeldOrder, cart: CartLine[], code?: string): Prom
       return showCardNotEligible(okAndBack);
     }
     const message =
-      refusalText(failure) ?? getApiErrorMessage(failure, i18n.t('discover.rereserveFailed'));
+      refusalText(failure) ?? describeFailure(failure, i18n.t('discover.rereserveFailed'));
     showAppAlert(i18n.t('common.error'), message, okAndBack);
   }
 }

@@ -1,7 +1,7 @@
 import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { showPaymentReturned } from '../../../components/payments/cardAlerts';
 import { i18n } from '../../../i18n/i18n';
-import { getApiErrorMessage } from '../../../services/api/errors';
+import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
@@ -85,7 +85,7 @@ export function payForCart(held: HeldOrder): void {
       await hold.whilePaying(() => payHold(held));
     } catch (failure) {
       if (failure instanceof CartLeft || !hold.isBuyerPresent) return;
-      showAppAlert(i18n.t('common.error'), getApiErrorMessage(failure, ''));
+      showAppAlert(i18n.t('common.error'), describeFailure(failure, ''));
     }
   });
 }

@@ -5,7 +5,7 @@ import { Button } from '../../../components/Button';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { resetRoot } from '../../../routing/navigationRef';
-import { getApiErrorMessage } from '../../../services/api/errors';
+import { describeFailure } from '../../../services/api/errors';
 import { hasRealEmail } from '../../../services/onboarding/contactDetails';
 import { withFirstSelfie } from '../../../services/onboarding/selfieUser';
 import { authService } from '../../../services/session/authService';
@@ -54,7 +54,7 @@ export function AuthSelfieConfirmationScreen({
       await askToSignInAgain(user);
     },
 
-    onFailure: (error) => setFailure(getApiErrorMessage(error, t('errors.unknownError'))),
+    onFailure: (error) => setFailure(describeFailure(error, t('errors.unknownError'))),
   });
 
   if (!user) return <NoUserView />;

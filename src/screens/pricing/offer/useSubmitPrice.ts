@@ -5,7 +5,11 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { Translate } from '../../../i18n/textKeys';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
-import { getApiErrorMessage, getApiErrorStatus } from '../../../services/api/errors';
+import {
+  describeFailure,
+  getApiErrorMessage,
+  getApiErrorStatus,
+} from '../../../services/api/errors';
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
 import type { PricingSession } from '../../../services/pricing/pricingRecords';
 import { pricingService } from '../../../services/pricing/pricingService';
@@ -37,9 +41,9 @@ const isNotOpen = (error: unknown) =>
   getApiErrorStatus(error) === 400 &&
   /cannot be accepting submissions/i.test(getApiErrorMessage(error, ''));
 
-function describeFailure(error: unknown, t: Translate): PricingProblem {
+function problemOf(error: unknown, t: Translate): PricingProblem {
   const status = getApiErrorStatus(error);
-  const message = getApiErrorMessage(error, t('pricing.enterPrice.errorSubmissionFailedDefault'));
+  const message = describeFailure(error, t('pricing.enterPrice.errorSubmissionFailedDefault'));
   if (status === 409) {
     return {
       title: t('pricing.enterPrice.errorAlreadySubmittedTitle'),
@@ -67,7 +71,7 @@ export function useSubmitPrice(sessionId: string, session: PricingSession) {
     try {
       await pricingService.submitPrice(sessionId, submittedPrice);
     } catch (error) {
-      if (!isNotOpen(error)) return setProblem(describeFailure(error, t));
+      if (!isNotOpen(error)) return setProblem(problemOf(error, t));
       return replaceOwnRoute(navigation, 'PricingSessionStatus', { sessionId, status: 'draft' });
     }
     markSessionStale(sessionId);

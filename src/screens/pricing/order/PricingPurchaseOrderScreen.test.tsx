@@ -94,13 +94,14 @@ describe('paying', () => {
     expect(held.map((key) => queryClient.getQueryState(key)?.isInvalidated)).toEqual([true, true]);
   });
 
+  const NO_ANSWER = /^Connection issue/;
   const atLimit = { status: 409, body: { error: 'Limit reached', code: 'HOLDER_LIMIT_REACHED' } };
   test.each([
-    ['a lost answer', undefined, 'Purchase Failed', 'Network Error', 'Try Again'],
+    ['a lost answer', undefined, 'Purchase Failed', NO_ANSWER, 'Try Again'],
     ['a 500', { status: 500 }, 'Purchase Failed', 'Pricing request failed', 'Try Again'],
-    ['a page with status 200', PAGE, 'Purchase Failed', 'Network Error', 'Try Again'],
+    ['a page with status 200', PAGE, 'Purchase Failed', NO_ANSWER, 'Try Again'],
     ['{}', {}, 'Purchase Failed', 'Failed to accept purchase right', 'Try Again'],
-    ['an order without a payment', ok({}), 'Purchase Failed', 'Network Error', 'Try Again'],
+    ['an order without a payment', ok({}), 'Purchase Failed', NO_ANSWER, 'Try Again'],
     ['a limit', atLimit, 'You already have this ticket', 'Limit reached', 'OK'],
   ])('after %s nothing is sent again by itself', async (_name, accept, title, words, button) => {
     const backEnd = await openOrder({ accept });

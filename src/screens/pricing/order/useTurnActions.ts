@@ -6,11 +6,7 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
 import { systemDialog } from '../../../platform/systemDialog';
-import {
-  getApiErrorMessage,
-  getApiErrorStatus,
-  getRefusalCode,
-} from '../../../services/api/errors';
+import { describeFailure, getApiErrorStatus, getRefusalCode } from '../../../services/api/errors';
 import { payForPurchaseRight } from '../../../services/pricing/payForPurchaseRight';
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
 import { pricingService } from '../../../services/pricing/pricingService';
@@ -44,7 +40,7 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
   });
 
   const tell = (title: TextKey, fallback: TextKey, error?: unknown) =>
-    setTold({ title, message: getApiErrorMessage(error, t(fallback)) });
+    setTold({ title, message: describeFailure(error, t(fallback)) });
 
   async function pay(quantity: number) {
     try {

@@ -8,9 +8,9 @@ import { useBackKey } from '../../../platform/useBackKey';
 import type { AppRoutes } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { describeFailure } from '../../../services/api/errors';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { payAtBooth } from '../../../services/wallet/payAtBooth';
-import { describeFailure } from '../walletTexts';
 import type { NamedCard } from './usePayableCards';
 
 /** How long "Payment Complete" shows before the receipt. */
@@ -32,7 +32,7 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
     const payment = await payAtBooth({ exhibitorCode, vendor, voucherId, amount }).catch(
       (error: unknown) => {
         if (!isCurrentSession(session)) return undefined;
-        const words = describeFailure(error, t, t('payByPoints.payFailed'));
+        const words = describeFailure(error, t('payByPoints.payFailed'));
         showAppAlert(t('payByPoints.payFailedTitle'), words, [{ text: t('common.ok') }]);
         return undefined;
       },

@@ -12,11 +12,10 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { systemDialog } from '../../../platform/systemDialog';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
-import { isRefusal } from '../../../services/api/errors';
+import { describeFailure, isRefusal } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { createVoteIdempotencyKey, votingService } from '../../../services/wallet/votingService';
-import { describeFailure } from '../walletTexts';
 import { CharityLogo } from './CharityLogo';
 import type { Candidate } from './useCharityVote';
 
@@ -52,7 +51,7 @@ export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps
     } catch (error) {
       if (!isCurrentSession(session)) return;
       if (!isRefusal(error)) unansweredId.current ??= id;
-      const words = describeFailure(error, t, t('voting.castFailedBody'));
+      const words = describeFailure(error, t('voting.castFailedBody'));
       systemDialog.tell(t('voting.castFailedTitle'), words);
     }
     // Also after a failure: the vote may have arrived, and only its answer got lost.

@@ -2,7 +2,7 @@ import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { Translate } from '../../../i18n/textKeys';
-import { getApiErrorCode } from '../../../services/api/errors';
+import { describeFailure, getApiErrorCode } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import {
@@ -12,7 +12,6 @@ import {
 } from '../../../services/wallet/issuance';
 import { pendingIssuance } from '../../../services/wallet/pendingIssuance';
 import { vouchersService } from '../../../services/wallet/vouchersService';
-import { describeFailure } from '../walletTexts';
 
 interface Redemption {
   t: Translate;
@@ -43,7 +42,7 @@ export async function redeemCode(
     const reason = getApiErrorCode(error);
     return isIssuanceFailure(reason)
       ? t(issuanceFailureKey(reason))
-      : describeFailure(error, t, fallback);
+      : describeFailure(error, fallback);
   }
   await refreshHoldings('vouchers');
   if (!isCurrentSession(session)) return undefined;
