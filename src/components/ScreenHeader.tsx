@@ -17,10 +17,13 @@ interface ScreenHeaderProps {
 /** The margins, and the slots on both sides of the title. */
 const BESIDE_TITLE = 120;
 
-/** A long title gets smaller before it is cut. A Chinese sign is square, a Latin letter is narrow. */
-function titleSize(title: string, room: number): number {
+const SMALLEST = 19;
+
+/** A long title gets smaller, then a second line. A Chinese sign is square, a Latin letter is narrow. */
+function fitTitle(title: string, room: number): TextStyle {
   const ems = [...title].reduce((sum, sign) => sum + (sign >= '\u2E80' ? 1 : 0.39), 0);
-  return Math.max(19, Math.min(styles['screen-header-title'].fontSize, Math.floor(room / ems)));
+  const fontSize = Math.min(styles['screen-header-title'].fontSize, Math.floor(room / ems));
+  return fontSize < SMALLEST ? { fontSize: SMALLEST, lineHeight: 22 } : { fontSize };
 }
 
 /** The header row of a plain screen. */
@@ -31,7 +34,7 @@ export function ScreenHeader({
   titleStyle,
   action,
 }: ScreenHeaderProps) {
-  const fontSize = titleSize(title, useWindowDimensions().width - BESIDE_TITLE);
+  const fitting = fitTitle(title, useWindowDimensions().width - BESIDE_TITLE);
   return (
     <View style={styles['screen-header-container']}>
       <View style={styles['screen-header-side-slot']}>
@@ -39,8 +42,8 @@ export function ScreenHeader({
       </View>
       <View style={styles['screen-header-title-container']}>
         <Text
-          style={[styles['screen-header-title'], { fontSize }, titleStyle]}
-          numberOfLines={1}
+          style={[styles['screen-header-title'], fitting, titleStyle]}
+          numberOfLines={fitting.lineHeight === undefined ? 1 : 2}
           allowFontScaling={false}
           role="heading"
         >

@@ -325,3 +325,12 @@ test.each([[undefined], [null]])(
     expect(backEnd.sent.filter(({ url }) => url.includes('pricing'))).toEqual([]);
   },
 );
+
+test.each([
+  [ok({ hasPurchaseRight: false }), "It's not your turn yet"],
+  [undefined, /^Connection issue/],
+])('only the back end says that there is no turn (%j)', async (answer, words) => {
+  await openOrder({ 'purchase-right': answer });
+  await pass(10_000);
+  expect(screen.getByText(words)).toBeOnTheScreen();
+});

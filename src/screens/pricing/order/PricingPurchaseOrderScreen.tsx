@@ -8,7 +8,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { preferFilledText, textOf } from '../../../utils/text';
 import { PricingErrorModal } from '../PricingErrorModal';
-import { PricingLoading, PricingMessage, PricingPage } from '../PricingFrame';
+import { PricingLoading, PricingMessage, PricingPage, SessionError } from '../PricingFrame';
 import { CaptionedPrice, Card, Paragraph, PricingButton } from '../pricingParts';
 import { goBack } from '../pricingRouting';
 import { phaseOf } from '../pricingRules';
@@ -44,6 +44,7 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
   if (quantity > highest) setQuantity(highest);
 
   if (order.isLoading) return <PricingLoading />;
+  if (order.failure) return <SessionError error={order.failure} />;
   const dialog = actions.problem && (
     <PricingErrorModal visible {...actions.problem} onDismiss={actions.dismiss} />
   );

@@ -35,7 +35,7 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
 
   const askedId = hasIds ? sessionId : '';
   const details = useQuery(sessionDetails(askedId, userId));
-  const { data: right, isLoading, isFetching } = useQuery(purchaseRight(askedId, userId));
+  const { data: right, isLoading, isFetching, error } = useQuery(purchaseRight(askedId, userId));
   const availability = useQuery({
     ...sessionAvailability(askedId, userId),
     refetchInterval: phaseOf(right) === 'waiting' && QUEUE_REFRESH_MS,
@@ -66,6 +66,8 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
     isLoading: isLoading || details.isLoading || (hasIds && userId === ''),
     session,
     right,
+    /** Why it isn't known whether there is a turn. */
+    failure: right === undefined ? error : null,
     available: availability.data?.available,
     isTurnOver,
     actions,
