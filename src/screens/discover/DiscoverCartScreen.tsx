@@ -25,7 +25,11 @@ export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {
   return (
     <BaseScreen withPadding={false} edges={['top']} testID="cart">
       <PurchaseHeader title={t('discover.yourCart')} backDisabled={activity !== null} />
-      <ScrollView contentContainerStyle={look.lines} keyboardShouldPersistTaps="handled">
+      <ScrollView
+        tabIndex={0}
+        contentContainerStyle={look.lines}
+        keyboardShouldPersistTaps="handled"
+      >
         {isFilled(cart.eventTitle) && <Text style={purchaseLook.heading}>{cart.eventTitle}</Text>}
         {order.items.map((line, index) => (
           <CartLineCard
