@@ -10,6 +10,7 @@ export const API_CONFIG = {
 
 export const DEEP_LINK_CONFIG = {
   SCHEME: 'roruvuveva',
+  APP_ROOT: 'roruvuveva://',
   AUTH_CALLBACK: 'roruvuveva://auth/verify',
   AUTH_SUCCESS: 'roruvuveva://auth/success',
 } as const;

@@ -140,7 +140,7 @@ export function getStateFromPath(
 /** A link that starts the app opens its screen over `stack`, so that there is a way out. */
 export const createLinkingConfig = (stack: 'Auth' | 'Main'): LinkingOptions<RootStackRoutes> => ({
   prefixes: [
-    `${DEEP_LINK_CONFIG.SCHEME}://`,
+    DEEP_LINK_CONFIG.APP_ROOT,
     `https://${ENV.SHORT_LINK_DOMAIN}`,
     ENV.API_URL,
     ...DEVELOPMENT_ORIGINS,

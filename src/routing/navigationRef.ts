@@ -74,6 +74,9 @@ export function canNavigate(name: RouteName): boolean {
   return navigationRef.getRootState()?.routeNames.includes(wayTo(name)[0]) ?? false;
 }
 
+/** The main stack or the sign-in, whichever shows now. */
+export const shownRoot = () => (canNavigate('Main') ? 'Main' : 'Auth');
+
 /** Calls back once, as soon as `canNavigate`. Returns the way to stop waiting. */
 export function whenReachable(name: RouteName, then: () => void): () => void {
   const stops = (['ready', 'state'] as const).map((event) =>
@@ -118,7 +121,7 @@ export function resetRoot<Name extends RouteName>(name: Name, ...[params]: Param
   if (!canNavigate(name)) return;
   const way = wayTo(name);
   const top = { name: way[0], params: paramsAlong(way, params as object | undefined) };
-  const base = canNavigate('Main') ? 'Main' : 'Auth';
+  const base = shownRoot();
   const routes = top.name === base ? [top] : [{ name: base }, top];
   navigationRef.resetRoot({ index: routes.length - 1, routes });
 }

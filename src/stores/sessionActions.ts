@@ -57,7 +57,7 @@ export function createSessionActions(set: SetSession) {
       signIn(() => authService.register(fields), 'Registration failed'),
 
     loginWithMagicLink: (token: string, email?: string, phone?: string) => {
-      const redirectURI = `${DEEP_LINK_CONFIG.SCHEME}://`;
+      const redirectURI = DEEP_LINK_CONFIG.APP_ROOT;
       return signIn(
         () => authService.loginWithMagicLink({ token, email, phone, redirectURI }),
         'Magic link login failed',

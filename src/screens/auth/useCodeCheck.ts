@@ -1,7 +1,8 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { useCodeEntry } from '../../components/auth/codeEntry';
+import { useIsMounted } from '../../components/useIsMounted';
 import type { TextKey } from '../../i18n/textKeys';
 import type { LoginIdentifiers } from '../../services/session/lastLogin';
 import type { NextStep } from '../../services/session/pendingAuthNavigation';
@@ -44,7 +45,7 @@ export function useCodeCheck({
   const [step, setStep] = useState(resumed);
   /** From the start of a check until the visitor has moved on, or it failed. */
   const isRunning = useRef(resumed !== undefined);
-  const isOpen = useRef(true);
+  const isOpen = useIsMounted();
 
   const isBusy = isVerifying || step !== undefined;
   const entry = useCodeEntry({
@@ -62,10 +63,9 @@ export function useCodeCheck({
     setError(undefined);
     try {
       const wayIn = 'code';
-      const isWanted = () => isOpen.current;
-      const verified = await verifySignIn({ token, identifiers, wayIn, isReset, isWanted });
+      const verified = await verifySignIn({ token, identifiers, wayIn, isReset, isWanted: isOpen });
       if (verified.isSignedIn) setUser(verified.user);
-      if (isOpen.current) setStep(verified);
+      if (isOpen()) setStep(verified);
       else onLateStep?.(verified);
     } catch (failure) {
       logError(tag, 'Verification failed', failure);
@@ -79,13 +79,6 @@ export function useCodeCheck({
     }
     setVerifying(false);
   }
-
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   useMoveOn(step, MOVE_ON_MS, (route) => {
     isRunning.current = false;

@@ -8,8 +8,9 @@ import {
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { cloneElement, memo, useDeferredValue, useEffect, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { useRefresh } from '../../components/useRefresh';
 import { QUERY_KEYS } from '../../config/queryKeys';
@@ -42,7 +43,7 @@ import { useHomeScroll } from './useHomeScroll';
 
 /** The festival's front page. Each section loads what else it needs, and is left out when empty. */
 export function HomeScreen() {
-  const { t, i18n } = useTranslation();
+  const { i18n } = useTranslation();
   const { data, isLoading, isFetched } = useQuery(homeContent(i18n.language));
   const refreshControl = useHomeRefresh(data);
 
@@ -56,7 +57,7 @@ export function HomeScreen() {
   if (isLoading && !isFetched) {
     return (
       <View style={styles['container-centered']} testID="home-screen-loading">
-        <ActivityIndicator size="large" color="white" aria-label={t('common.loading')} />
+        <Spinner color="white" />
       </View>
     );
   }

@@ -1,4 +1,4 @@
-import { canNavigate, navigate, navigationRef, resetRoot } from '../../routing/navigationRef';
+import { navigate, navigationRef, resetRoot, shownRoot } from '../../routing/navigationRef';
 import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import type { PricingRoutes } from '../../routing/routes/pricing';
 import type {
@@ -44,13 +44,10 @@ export function showOutcome(
   else replaceOwnRoute(navigation, name, params);
 }
 
-/** A link opens these screens for whoever is signed out, too. */
-const appRoot = () => (canNavigate('Main') ? 'Main' : 'Auth');
-
 /** Closes the pricing screens, and shows what lay beneath them. */
-export const returnToApp = (): void => navigate(appRoot());
+export const returnToApp = (): void => navigate(shownRoot());
 
-export const goHome = (): void => resetRoot(appRoot());
+export const goHome = (): void => resetRoot(shownRoot());
 
 export function goBack(): void {
   if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();

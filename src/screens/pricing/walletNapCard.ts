@@ -2,6 +2,7 @@ import type { TextKey, TextValues } from '../../i18n/textKeys';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 import type { EligiblePricingSession } from '../../services/pricing/pricingRecords';
 import { localizeInstant } from '../../utils/instant';
+import { PROGRAMME_ZONE } from '../../utils/programmeDates';
 import { firstText, preferFilledText } from '../../utils/text';
 import {
   voucherCardActionKey,
@@ -44,7 +45,7 @@ export function formatNapCardDateTime(time: Maybe<string>, locale: string): stri
   const weekday = localizeInstant(time, locale, { weekday: 'long' });
   if (weekday === '') return '';
   const clock = { hour: 'numeric', minute: '2-digit', hourCycle: 'h12' } as const;
-  return `${weekday}, ${localizeInstant(time, locale, clock)} (GMT +8)`;
+  return `${weekday}, ${localizeInstant(time, locale, clock)} ${PROGRAMME_ZONE}`;
 }
 
 type Texts<Name extends string> = Partial<Record<Name, Maybe<string>>>;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { useLatestState } from '../../components/useLatestState';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import type { TextKey } from '../../i18n/textKeys';
 import type { ChartHandle } from '../../platform/SeatChart';
@@ -14,7 +15,6 @@ import { seatingService } from '../../services/seats/seatingService';
 import { readSeatingErrorCode, type MapSeat } from '../../services/seats/seatMapReaders';
 import { SeatMove } from '../../services/seats/seatMove';
 import { useChart } from './useChart';
-import { useLatestState } from './useLatestState';
 
 type Phase =
   | { name: 'loading' }

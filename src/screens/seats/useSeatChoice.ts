@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { useIsMounted } from '../../components/useIsMounted';
+import { useLatestState } from '../../components/useLatestState';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ChartHandle } from '../../platform/SeatChart';
@@ -33,7 +34,6 @@ import {
   type SeatCategories,
 } from '../../services/seats/seatPick';
 import { useChart } from './useChart';
-import { useLatestState } from './useLatestState';
 
 interface SeatChoiceInputs {
   purchase: DiscoverPurchase;

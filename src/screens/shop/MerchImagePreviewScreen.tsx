@@ -5,7 +5,7 @@ import { DetailHeroLayout } from '../../components/DetailHeroLayout';
 import { Loading } from '../../components/Loading';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
-import { smallPicture } from '../../utils/smallPicture';
+import { heroPicture } from '../../utils/smallPicture';
 import { firstText, isFilled } from '../../utils/text';
 import { shopLook } from './shopParts';
 
@@ -23,7 +23,7 @@ export function MerchImagePreviewScreen({ route }: ScreenProps<'MerchImagePrevie
 
   return (
     <DetailHeroLayout
-      imageUrl={isFilled(imageUrl) ? smallPicture(imageUrl, 1200) : undefined}
+      imageUrl={heroPicture(imageUrl)}
       imageContentFit="contain"
       showHeroPlaceholder
       contentInnerStyle={look.words}

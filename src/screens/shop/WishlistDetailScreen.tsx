@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../routing/appRoutes';
 import { wishlistQr } from '../../services/shop/shopQueries';
 import { collectionDisplay, wishlistShortCode } from '../../services/shop/wishlistDisplay';
 import { countUnits } from '../../services/shop/wishlistLimits';
-import { smallPicture } from '../../utils/smallPicture';
+import { heroPicture } from '../../utils/smallPicture';
 import { asText, isFilled } from '../../utils/text';
 import { shopLook, WarningLine } from './shopParts';
 import { useShopQuery } from './useShopQuery';
@@ -27,7 +27,7 @@ export function WishlistDetailScreen({ route }: ScreenProps<'WishlistDetail'>) {
 
   return (
     <DetailHeroLayout
-      imageUrl={imageUrl === undefined ? undefined : smallPicture(imageUrl, 1200)}
+      imageUrl={heroPicture(imageUrl)}
       imageContentFit="contain"
       showHeroPlaceholder
       contentInnerStyle={look.content}

@@ -27,7 +27,7 @@ export interface PaymentRun<Verdict> {
    */
   poll: (paymentId: string, maxAttempts: number | undefined) => Promise<Verdict | undefined>;
   /** Hears how the sheet ended, just before the back end is asked. */
-  onSheetEnded?: (result: PaymentFlowResult | undefined) => void;
+  onSheetEnded?: (result: PaymentFlowResult) => void;
   /** Starts the order anew for a second test card. Without it, the first card's fate is awaited. */
   onReplace?: () => Promise<PaymentSession>;
 }

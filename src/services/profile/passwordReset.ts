@@ -13,7 +13,7 @@ const RETRY_PAUSE_MS = 400;
 const MAX_RETRIES = 2;
 const TIME_OUT_CODES: unknown[] = ['ECONNABORTED', 'ETIMEDOUT'];
 
-const redirectURI = `${DEEP_LINK_CONFIG.SCHEME}://`;
+const redirectURI = DEEP_LINK_CONFIG.APP_ROOT;
 
 export type ResetMode = 'otp' | 'magiclink';
 

@@ -1,4 +1,5 @@
 import type { TextKey } from '../../i18n/textKeys';
+import { groupBy } from '../../utils/groupBy';
 import { asRecord, isRecord, recordsOf } from '../../utils/record';
 import { asText, firstText, textOf } from '../../utils/text';
 import type { DiscoverPurchase } from '../discover/discoverPurchase';
@@ -110,10 +111,9 @@ export function canChooseOtherSeats(purchase: DiscoverPurchase, isEnabled: boole
 }
 
 export function seatChoiceTicketGroups({ entries }: CheckoutSeats) {
-  const types = entries.map(ticketTypeOf);
-  return [...new Set(types)].map((ticketTypeId) => ({
+  return [...groupBy(entries, ticketTypeOf)].map(([ticketTypeId, ofType]) => ({
     ticketTypeId,
-    count: types.filter((type) => type === ticketTypeId).length,
+    count: ofType.length,
   }));
 }
 

@@ -47,8 +47,6 @@ import {
 import { holdsDataOf, mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
 import { sweepVisitorData } from './visitorData';
 
-const APP_ROOT = `${DEEP_LINK_CONFIG.SCHEME}://`;
-
 const bearer = (token: string | undefined) =>
   token !== undefined && token !== '' ? { headers: { Authorization: `Bearer ${token}` } } : {};
 
@@ -126,7 +124,7 @@ export class AuthService {
     params: MagicLinkParams,
   ): Promise<{ user: SessionUser; tokens?: AuthTokens }> {
     return attempt(async () => {
-      const body = { ...params, redirectURI: params.redirectURI ?? APP_ROOT };
+      const body = { ...params, redirectURI: params.redirectURI ?? DEEP_LINK_CONFIG.APP_ROOT };
       const answer = requireAccepted(
         await apiClient.post('/api/user-service/magiclink/login', body),
       );

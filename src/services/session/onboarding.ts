@@ -55,7 +55,7 @@ export function decideOnboardingState(
 /** Where the back end sends a visitor who has opened the link of a message. */
 const returnTo = (returnUrl: string) => ({
   returnUrl,
-  redirectURI: `${DEEP_LINK_CONFIG.SCHEME}://`,
+  redirectURI: DEEP_LINK_CONFIG.APP_ROOT,
 });
 const VERIFY_PAGE = `${API_CONFIG.BASE_URL}/auth/verify`;
 

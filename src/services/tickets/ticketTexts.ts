@@ -1,4 +1,5 @@
 import { formatInstant, type Instant } from '../../utils/instant';
+import { PROGRAMME_ZONE } from '../../utils/programmeDates';
 import { isRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
 
@@ -28,7 +29,7 @@ export function formatSingleTime(value: unknown): string {
 /** "10:00AM - 12:30PM (GMT +8)" */
 export function formatTimeRange(start: unknown, end: unknown): string {
   const times = [clockTime(start), clockTime(end)];
-  return times.includes(undefined) ? NO_TIME : `${times.join(' - ')} (GMT +8)`;
+  return times.includes(undefined) ? NO_TIME : `${times.join(' - ')} ${PROGRAMME_ZONE}`;
 }
 
 /** "20/03/2026 (Friday)", the day in Hong Kong. */

@@ -10,6 +10,7 @@ import type { ScreenProps } from '../../../routing/appRoutes';
 import type { SlotInfo } from '../../../routing/routes/bookings';
 import { useBookingContent } from '../../../services/bookings/bookingQueries';
 import type { SubEventContent } from '../../../services/content/sales/bookingContent';
+import { PROGRAMME_ZONE } from '../../../utils/programmeDates';
 import { heroPicture } from '../../../utils/smallPicture';
 import { firstText, isFilled } from '../../../utils/text';
 import { Facts, Notes, numbered, pageLook, PageTitle, Section } from '../bookingParts';
@@ -26,7 +27,7 @@ function describe(
   if (content?.requiresReservation === true) {
     return {
       timeLabel: t('booking.timeSlot'),
-      time: isFilled(endTime) ? `${startTime} - ${endTime} (GMT +8)` : startTime,
+      time: isFilled(endTime) ? `${startTime} - ${endTime} ${PROGRAMME_ZONE}` : startTime,
       notesTitle: t('booking.importantNotes'),
       notes:
         numbered(content.important) ??

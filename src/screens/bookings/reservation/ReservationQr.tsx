@@ -12,6 +12,7 @@ import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { fullName } from '../../../services/session/sessionUser';
+import { ticketIdText } from '../../../services/tickets/ticketTexts';
 import { useAuthStore } from '../../../stores/AuthStore';
 import { firstText } from '../../../utils/text';
 import { pageLook } from '../bookingParts';
@@ -30,7 +31,7 @@ export function ReservationQr({ ticketGuid, ticketNumber }: ReservationQrProps) 
   const [isEnlarged, setEnlarged] = useState(false);
   const hasTicket = ticketGuid !== '';
   const { code, secondsLeft, isLoading, isSignedOut, renew } = useTicketCode(ticketGuid, hasTicket);
-  const ticketId = firstText(ticketNumber, ticketGuid.slice(0, 8).toUpperCase());
+  const ticketId = ticketIdText({ ticketNumber: firstText(ticketNumber), id: ticketGuid });
 
   const draw = () => {
     if (isLoading) return <Spinner color={colors.text.dark} />;

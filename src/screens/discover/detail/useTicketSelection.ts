@@ -7,6 +7,7 @@ import {
   TICKET_PREFIX_FLOW,
   useForgetPrefixOnLeave,
 } from '../../../components/payments/useForgetPrefixOnLeave';
+import { useLatestState } from '../../../components/useLatestState';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { navigate } from '../../../routing/navigationRef';
 import type { DiscoverFeedItem } from '../../../services/discover/discoverFeed';
@@ -33,9 +34,8 @@ export function useTicketSelection(
   eventCap: number | null,
 ) {
   const navigation = useNavigation();
-  const [selection, setSelection] = useState<TicketSelection>({});
-  /** Checks answer late, and then count for the selection as it is by then. */
-  const latest = useRef(selection);
+  // Checks answer late, and then count for the selection as it is by then.
+  const [selection, select, latest] = useLatestState<TicketSelection>({});
   /** By type: an add that a minus has overtaken is dropped. */
   const decrements = useRef<Record<string, number>>({});
   const heldAnswers = useRef<ConditionInputs>({});
@@ -51,11 +51,7 @@ export function useTicketSelection(
   });
   useEffect(() => navigation.addListener('focus', () => onFocus()), [navigation]);
 
-  const select = (next: TicketSelection) => {
-    latest.current = next;
-    setSelection(next);
-  };
-  const chosen = () => tickets.filter((ticket) => quantityOf(latest.current, ticket) > 0);
+  const chosen = () => tickets.filter((ticket) => quantityOf(latest(), ticket) > 0);
 
   async function add(ticket: ListedTicket, rule: typeof withOneMore) {
     const before = decrements.current[ticket.id];
@@ -68,16 +64,16 @@ export function useTicketSelection(
     });
     if (answers === null) return;
     heldAnswers.current = answers;
-    select(rule(latest.current, ticket, eventCap));
+    select(rule(latest(), ticket, eventCap));
   }
 
   function decrement(ticket: ListedTicket) {
     decrements.current[ticket.id] = (decrements.current[ticket.id] ?? 0) + 1;
-    select(withOneLess(latest.current, ticket));
+    select(withOneLess(latest(), ticket));
   }
 
   async function reserve(conditionInputs: ConditionInputs) {
-    const cart = cartOf(latest.current);
+    const cart = cartOf(latest());
     // A second tap can come while the cart is still sliding in.
     if (cart.length === 0 || !navigation.isFocused()) return;
     const lines = describeLines(chosen(), eventCap);
@@ -102,7 +98,7 @@ export function useTicketSelection(
     const answers = await check({
       conditions: chosen().flatMap(conditionsOf),
       answers: heldAnswers.current,
-      precheck: (digits) => discoverService.precheckPurchase(cartOf(latest.current), digits),
+      precheck: (digits) => discoverService.precheckPurchase(cartOf(latest()), digits),
       onlyIfUnanswered: true,
     });
     if (answers === null) return;
