@@ -8,7 +8,7 @@ import {
   settleFakePayment,
   takeReplacementCard,
 } from '../../services/payments/testPayments';
-import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { ACCEPTED, answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
 import { renderScreen } from '../../testing/renderScreen';
 import { FakePaymentSheet } from './FakePaymentSheet';
 
@@ -35,7 +35,7 @@ beforeEach(async () => {
 afterEach(() => act(() => settleFakePayment({ status: 'cancel', source: 'fake_form' })));
 
 test('sends only the digits of a card, and only a likely number of them', async () => {
-  const sent = answerWith(apiClient, () => ({}));
+  const sent = answerWith(apiClient, () => ACCEPTED);
   await payWith('4111-1');
   expect(screen.getByText('Enter the card number.')).toBeTruthy();
   await payWith('4111-11');
@@ -52,7 +52,20 @@ test('a second card replaces the first; the wallet cannot, and no code is shown'
   expect(takeReplacementCard()).toBe('41111111');
 });
 
-test.each([{}, ALREADY])('the late answer %j leaves a newer payment alone', async (late) => {
+test.each([undefined, { body: {} }])(
+  'a card answered with %j is not called accepted until the back end says that it has it',
+  async (noAnswer) => {
+    const answers = [noAnswer, ALREADY];
+    answerWith(apiClient, () => answers.shift());
+    await payWith('41111111');
+    await screen.findByText(/connect/i);
+    expect(ended).not.toHaveBeenCalled();
+    await payWith('41111111');
+    await waitFor(() => expect(ended).toHaveBeenCalledWith('first', 'success'));
+  },
+);
+
+test.each([ACCEPTED, ALREADY])('the late answer %j leaves a newer payment alone', async (late) => {
   const answer = Promise.withResolvers<FakeAnswer>();
   const sent = answerWith(apiClient, () => answer.promise);
   await payWith('41111111');

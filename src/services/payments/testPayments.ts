@@ -1,5 +1,5 @@
 import { apiClient } from '../api/apiClient';
-import { throwIfRefused } from '../api/envelope';
+import { throwUnlessAcknowledged } from '../api/envelope';
 import type { PaymentFlowResult, PaymentSession } from './paymentSession';
 
 /** A back end in test mode marks its payments; those wait here for the test card form. */
@@ -52,5 +52,7 @@ export function takeReplacementCard(): string | null {
 }
 
 export async function presentTestCard(paymentId: string, choice: TestCardChoice): Promise<void> {
-  throwIfRefused(await apiClient.post('/api/checkout/test-card', { paymentId, ...choice }));
+  throwUnlessAcknowledged(
+    await apiClient.post('/api/checkout/test-card', { paymentId, ...choice }),
+  );
 }
