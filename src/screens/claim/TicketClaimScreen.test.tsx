@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { queryClient } from '../../config/queryClient';
+import { QUERY_KEYS } from '../../config/queryKeys';
 import * as routing from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import * as paymentFlow from '../../services/payments/paymentFlow';
@@ -150,8 +152,6 @@ test.each<readonly [FakeAnswer, string, string | RegExp]>([
   [refusal(400, 'No pending tickets found'), 'claimed', 'Ticket added'],
   [refusal(502, 'Upstream said 404.'), 'claimed', 'Ticket added'],
   [refusal(409, 'Ticket SG-14040 is blocked'), 'claimed', 'Ticket SG-14040 is blocked'],
-  [refusal(404), 'expired', /^The sender still has the ticket/],
-  [refusal(404), 'declined', 'Transfer unavailable'],
   [{ status: 404, body: '<html>Not found</html>' }, 'claimed', 'Oops!'],
   [{ body: {} }, 'claimed', 'Oops!'],
   ...UNKNOWN_OUTCOMES.map((answer) => [answer, 'claimed', 'Oops!'] as const),
@@ -163,6 +163,27 @@ test.each<readonly [FakeAnswer, string, string | RegExp]>([
   expect(screen.getByText(shown)).toBeTruthy();
   expect(callsOf('confirm')).toHaveLength(1);
 });
+
+test.each<readonly [FakeAnswer, string | RegExp]>([
+  [data(offer('A', 'expired')), /^The sender still has the ticket/],
+  [data(offer('A', 'withdrawn')), /^The sender cancelled it/],
+  [data(offer('A', 'declined')), 'Transfer unavailable'],
+  [data(offer('A', 'pending')), 'Transfer unavailable'],
+  [refusal(404), /^The sender cancelled it/],
+  [{ status: 404, body: '<html>Not found</html>' }, 'An unexpected error occurred'],
+  [undefined, /connect/i],
+  [refusal(403, 'Not your offer'), 'Not your offer'],
+])(
+  'a claim that finds nothing, while its offer is read as %j, adds no ticket',
+  async (read, why) => {
+    const refresh = jest.spyOn(queryClient, 'invalidateQueries');
+    const given = { 'pending-claims': data([sentClaim('A')]), '/offer/': read };
+    await open({ ticketGuid: 'A' }, { ...given, confirm: refusal(404) });
+    await press('Accept');
+    expect(screen.getByText(why)).toBeTruthy();
+    expect(refresh).toHaveBeenCalledWith({ queryKey: QUERY_KEYS.ticketsRoot });
+  },
+);
 
 test('the wallet opens once, however often it is asked for', async () => {
   await open({ ticketGuid: 'A' }, { 'pending-claims': data([sentClaim('A')]) });

@@ -26,9 +26,13 @@ export function tokenProblemKey(check: ClaimTokenCheck) {
   return isTaken ? 'wallet.ticketsAlreadyClaimed' : undefined;
 }
 
-/** A claim that failed since there was nothing left to claim. A web page with 404 is an outage. */
+/** The back end's own 404. A web page with that status is an outage. */
+export const isNotFound = (error: unknown): boolean =>
+  getApiErrorStatus(error) === 404 && isRefusal(error);
+
+/** A claim that failed since there was nothing left to claim. */
 export function isAlreadyClaimed(error: unknown): boolean {
-  if (getApiErrorStatus(error) === 404) return isRefusal(error);
+  if (getApiErrorStatus(error) === 404) return isNotFound(error);
   return /No pending tickets|(^|[^\w-])404($|[^\w-])/.test(getApiErrorMessage(error));
 }
 
