@@ -49,7 +49,7 @@ export async function afterNewPassword<T>(step: () => Promise<T>): Promise<T> {
   try {
     return await step();
   } catch (error) {
-    // That concerns nobody who is here now.
+    // The session was replaced while the request ran, so there is nothing to tell.
     if (error instanceof Error && error.message === OVERTAKEN) throw error;
     logError('[AuthService] The session of the new password was not stored:', error);
     throw new SessionNotStoredError();

@@ -346,13 +346,16 @@ test.each([false, true])(
   },
 );
 
-describe('the tokens of a reset', () => {
-  test('are dropped when somebody else has signed in meanwhile', async () => {
+describe('the answer to a reset', () => {
+  test.each([
+    ['with tokens', { tokens: newTokens(), user: mei }],
+    ['without tokens', { user: mei }],
+  ])('%s is dropped when somebody else has signed in meanwhile', async (_case, body) => {
     await holdDataOf(mei);
     let kens = '';
     answerWith(apiClient, async () => {
       kens = (await holdDataOf(ken)).access_token;
-      return { body: { tokens: newTokens(), user: mei } };
+      return { body };
     });
     await expect(authService.resetPasswordAfterMagicLink(mei.email, password)).rejects.toThrow(
       'overtaken',
@@ -360,7 +363,7 @@ describe('the tokens of a reset', () => {
     expect(await stored(ACCESS_TOKEN)).toBe(kens);
   });
 
-  test('tell who it is where the answer names no user', async () => {
+  test('tells who it is by its token where it names no user', async () => {
     await holdDataOf(mei, { isSignedIn: false });
     answerWith(apiClient, () => ({ body: { tokens: newTokens() } }));
     await authService.resetPasswordAfterMagicLink(mei.email, password, 'proof');

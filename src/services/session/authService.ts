@@ -199,12 +199,11 @@ export class AuthService {
       return asRecord(unwrap(requireAccepted(body)));
     });
     const user = readUser(answer.user);
-    if (readTokens(answer.tokens).accessToken === undefined) return { user };
-
     return afterNewPassword(async () => {
       const stored = await readAccessToken();
       const isOwn = stored !== null && isSamePerson(bearerToken ?? stored, stored);
       await this.makeRoomFor(answer, isOwn, begun);
+      if (readTokens(answer.tokens).accessToken === undefined) return { user };
       const tokens = await this.persistCognitoTokens(asRecord(answer.tokens));
       if (tokens.refreshToken !== '') await ensureAuthSchemaVersion();
       return { user, tokens };
@@ -370,7 +369,10 @@ export class AuthService {
     if (!isCurrentSession(session)) throw new Error(OVERTAKEN);
   }
 
-  /** Before the tokens that came with a new password are stored. One's own session stays. */
+  /**
+   * Before the session of a new password is stored. Fails when the visitor has left meanwhile, also
+   * where the answer has no tokens: the caller would sign in. One's own session stays.
+   */
   private async makeRoomFor(answer: UnknownRecord, isOwn: boolean, begun: number): Promise<void> {
     if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
     const { accessToken } = readTokens(answer.tokens);
