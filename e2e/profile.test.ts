@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { addCamera, expectHeading, field, pick, shutter, takeSelfie } from './onboarding.ts';
 import { avatar } from './profile.ts';
 import { tapMessage } from './push.ts';
-import { button } from './screen.ts';
+import { all, button } from './screen.ts';
 import { openSignedIn, signOut } from './signIn.ts';
 import { selfieFiles, storedKeys } from './stored.ts';
 import { expect, readyMadeVisitor as mei, test } from './test.ts';
@@ -144,19 +144,27 @@ test('a new selfie shows after its processing, and a deleted one is gone', async
   await expect(shutter(page)).toBeVisible();
 });
 
-for (const way of ['code', 'link']) {
+for (const way of ['code', 'link', 'code, and a second sign-in']) {
   test(`the password is reset by ${way}, and then signs in`, async ({ page, sandbox }) => {
+    const favorites = ['gid://shopify/Collection/7002'];
+    await page.route('**/me/favorites', (route) => route.fulfill({ json: { favorites } }));
+    await page.route('**/reset-password-after-magic-link', async (route) => {
+      const response = await route.fetch();
+      // The back end may also leave it to the app to sign in with the new password.
+      const withoutTokens = { response, json: { success: true } };
+      await route.fulfill(way.includes('sign-in') ? withoutTokens : { response });
+    });
     await openProfile(page);
     await choose(page, 'Reset Password');
     await expect(page.getByText('A password reset code has been sent to you!')).toBeVisible();
-    if (way === 'code') {
-      await field(page, 'Enter Code 1').fill('00000000');
-      await expect(page.getByText('That code is wrong or has expired.')).toBeVisible();
-      await field(page, 'Enter Code 1').fill((await sandbox.lastMessage(mei.email)).code ?? '');
-    } else {
+    if (way === 'link') {
       await button(page, 'Email me a link instead').click();
       await expect(page.getByText('A password reset link has been sent to you!')).toBeVisible();
       await page.goto((await sandbox.lastMessage(mei.email)).path ?? '');
+    } else {
+      await field(page, 'Enter Code 1').fill('00000000');
+      await expect(page.getByText('That code is wrong or has expired.')).toBeVisible();
+      await field(page, 'Enter Code 1').fill((await sandbox.lastMessage(mei.email)).code ?? '');
     }
 
     await field(page, 'Password').fill(NEW_PASSWORD);
@@ -165,6 +173,10 @@ for (const way of ['code', 'link']) {
     await button(page, 'Back to Profile').click();
     await expectHeading(page, 'Mei Lam');
     await expect(page.locator('input[type=password]')).toHaveCount(0);
+    await expect(all(page, 'notification-bell')).toContainText('3');
+    await choose(page, 'My Favourites');
+    await page.getByRole('tab', { name: 'Merch' }).click();
+    await expect(all(page, 'merch-card')).toHaveCount(1);
 
     expect((await signIn(page)).status()).toBe(401);
     expect((await signIn(page, NEW_PASSWORD)).status()).toBe(200);

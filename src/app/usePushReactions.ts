@@ -5,6 +5,7 @@ import { push } from '../platform/push';
 import { whenReachable } from '../routing/navigationRef';
 import { pushNotificationService } from '../services/push/pushNotificationService';
 import { getProfileGaps } from '../services/session/sessionUser';
+import { currentSession } from '../services/session/storedSession';
 import { userService } from '../services/user/userService';
 import { useAuthStore } from '../stores/AuthStore';
 import { useNotificationStore } from '../stores/NotificationStore';
@@ -21,11 +22,18 @@ export function usePushReactions(): void {
   useEffect(() => {
     if (!isAuthenticated) return;
     void pushNotificationService.syncPushToken();
-    void refreshUnreadCount();
     return (
       pushNotificationService.setupForegroundHandler(() => void refreshUnreadCount()) ?? undefined
     );
   }, [isAuthenticated, userId, refreshUnreadCount]);
+
+  // A new user record may mean a new session, and its sign-in has emptied the bell.
+  const countedSession = useRef<number>(undefined);
+  useEffect(() => {
+    if (!isAuthenticated || countedSession.current === currentSession()) return;
+    countedSession.current = currentSession();
+    void refreshUnreadCount();
+  }, [isAuthenticated, user, refreshUnreadCount]);
 
   // A session that ended by itself leaves its count behind.
   useEffect(() => {

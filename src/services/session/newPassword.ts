@@ -48,18 +48,18 @@ export async function resetPassword(
     accessToken,
   );
   return afterNewPassword(async () => {
-    let updated: SessionUser = { ...user, hasPassword: true };
+    let visitor = user;
     if (!tokens || tokens.refreshToken === '') {
       const answer = byPhone
         ? await authService.loginWithPhone(identifier, password)
         : await authService.login({ email: identifier, password });
-      updated = readUser(answer.user) ?? updated;
+      visitor = readUser(answer.user) ?? user;
     }
     if ((await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN)) === null) {
       throw new Error('There is no refresh token');
     }
-    await rememberIdentifier(identifier, updated);
-    return updated;
+    await rememberIdentifier(identifier, visitor);
+    return { ...visitor, hasPassword: true };
   });
 }
 
