@@ -25,6 +25,8 @@ import {
   spacingFromMarkDefs,
   type TextSize,
 } from './cmsTextStyles';
+import { recordsOf } from '../../utils/record';
+import { isFilled } from '../../utils/text';
 import { TextLink } from '../TextLink';
 
 /** Draws the words that carry a mark; `definition` is there for marks with fields of their own. */
@@ -103,7 +105,7 @@ type TextBlock = Parameters<typeof buildMarksTree<MarkDefinition>>[0];
 type Inline = ReturnType<typeof buildMarksTree<MarkDefinition>>[number];
 type ToolkitList = Extract<ReturnType<typeof nestLists<TextBlock>>[number], { _type: '@list' }>;
 
-/** The CMS sends null for an empty field, where the toolkit expects none. */
+/** The toolkit takes neither the null of an empty field nor a broken entry in a list. */
 function wellFormed(block: PortableTextBlock): TextBlock {
   return {
     _type: block._type ?? 'block',
@@ -112,10 +114,10 @@ function wellFormed(block: PortableTextBlock): TextBlock {
       listItem: block.listItem,
       level: block.level ?? 1,
     }),
-    markDefs: block.markDefs ?? [],
-    children: (block.children ?? []).flatMap((span) =>
-      typeof span?.text === 'string'
-        ? { _type: 'span', text: span.text, marks: span.marks ?? [] }
+    markDefs: recordsOf(block.markDefs) as MarkDefinition[],
+    children: recordsOf(block.children).flatMap(({ text, marks }) =>
+      typeof text === 'string'
+        ? { _type: 'span', text, marks: Array.isArray(marks) ? marks.filter(isFilled) : [] }
         : [],
     ),
   };

@@ -92,6 +92,18 @@ test('lists count their own entries, past those of a list inside', async () => {
   expect(words.filter((word) => typeof word === 'string')).toEqual(['1.', '•', '2.', '1.']);
 });
 
+test.each([
+  ['a mark definition', { markDefs: [null, 7, { _key: 'm', _type: 'link' }] }],
+  ['all mark definitions', { markDefs: { m: null } }],
+  ['a mark', { children: [{ _type: 'span', text: 'pier', marks: [null, 'strong'] }] }],
+  ['all marks', { children: [null, { _type: 'span', text: 'pier', marks: 'strong' }] }],
+])('%s that can’t be read costs no words', async (_case, broken) => {
+  const text = { ...block('normal', ['pier', 'm']), ...broken } as unknown as PortableTextBlock;
+  const picture = { _type: 'image', children: {} } as unknown as PortableTextBlock;
+  await render(<CmsPortableText value={[text, picture]} />);
+  expect(screen.getByText('pier')).toBeTruthy();
+});
+
 test('a plain text is shown as it is, and one without words not at all', async () => {
   await render(<CmsRichText value=" plain " textStyle={{ fontSize: 12, lineHeight: 16 }} />);
   expect(screen.getByText('plain')).toHaveStyle({ fontSize: 14, lineHeight: 16 });
