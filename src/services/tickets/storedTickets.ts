@@ -37,12 +37,14 @@ function readRow(row: unknown): WalletTicket[] {
   return [ticket as unknown as WalletTicket];
 }
 
-/** Nothing when the phone holds no list of this visitor. */
+/** Nothing when the phone holds no list of this visitor, or one without a readable row. */
 export async function readStoredTickets(): Promise<WalletTicket[] | undefined> {
   try {
     const text = (await holdsOwnData()) ? await cacheStorage.getItemAsync(STORED_LIST) : null;
     const rows: unknown = text === null ? null : JSON.parse(text);
-    return Array.isArray(rows) ? rows.flatMap(readRow) : undefined;
+    if (!Array.isArray(rows)) return undefined;
+    const tickets = rows.flatMap(readRow);
+    return tickets.length > 0 || rows.length === 0 ? tickets : undefined;
   } catch (error) {
     logError('[TicketsService]', 'The stored tickets could not be read', error);
     return undefined;

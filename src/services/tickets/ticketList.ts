@@ -67,16 +67,18 @@ const isReadable = (row: unknown): row is UserEventItem =>
 function readList(answer: unknown): SentList {
   throwIfRefused(answer);
   const { upcoming, past } = asRecord(unwrap(answer));
-  const lists = [upcoming, past].filter(Array.isArray);
+  const lists = [upcoming, past].filter((list) => list !== undefined && list !== null);
   if (lists.length === 0 && asRecord(answer).success !== true) throw new NoAnswerError();
 
-  const rows: unknown[] = lists.flat();
+  // Whatever stands in the place of a list counts as one broken row.
+  const rows = lists.flatMap((list): unknown[] => (Array.isArray(list) ? list : [null]));
   const readable = rows.filter(isReadable);
-  if (rows.length > 0 && readable.length === 0) throw new NoAnswerError();
+  const isWhole = readable.length === rows.length;
+  // Unpaid invitations have no GUID yet. Beside broken rows they alone make no list of tickets.
+  if (!isWhole && !readable.some((item) => guidOf(item) !== undefined)) throw new NoAnswerError();
   return {
-    // Unpaid invitations have no GUID yet.
     items: readable.filter((item) => guidOf(item) !== undefined || Boolean(item.paymentDue)),
-    isWhole: readable.length === rows.length,
+    isWhole,
   };
 }
 

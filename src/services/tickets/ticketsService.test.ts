@@ -118,6 +118,11 @@ describe('with a list on the phone', () => {
     ['a page in place of an answer', { body: '<html></html>' }],
     ['an answer that says nothing', { body: {} }],
     ['rows whose GUID is no text', answer([{ ticketGuid: {} }, { ticketGuid: 7 }])],
+    [
+      'such a row beside an unpaid invitation',
+      answer([{ ticketGuid: 7 }, { inviteId: 'i', paymentDue: true }]),
+    ],
+    ['a list that is none', { body: { success: true, data: { upcoming: {}, past: [] } } }],
     ['a refusal with good manners', { body: { success: false } }],
   ])('%s shows that one, and keeps it', async (_case, answered) => {
     answering(answered);
@@ -144,6 +149,19 @@ describe('with a list on the phone', () => {
     answering(undefined);
     const { data } = await ticketsService.getMyTickets();
     expect(data.items).toMatchObject([{ id: 'held', tags: [], eventLocation: '' }]);
+  });
+
+  test.each([
+    ['[]', 'an empty list'],
+    ['[null,{"id":"held"}]', 'Network Error'],
+  ])('a stored %s is, without a network, %s', async (stored, expected) => {
+    await cacheStorage.setItemAsync(LIST, stored);
+    answering(undefined);
+    const shown = await ticketsService.getMyTickets().then(
+      ({ data }) => (data.items.length === 0 ? 'an empty list' : data.items),
+      (error: Error) => error.message,
+    );
+    expect(shown).toBe(expected);
   });
 
   test('another person sees nothing of it', async () => {
