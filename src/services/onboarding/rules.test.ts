@@ -1,5 +1,11 @@
+import { readUser } from '../session/authAnswers';
 import type { SessionUser } from '../session/sessionUser';
-import { contactDetailsOf, toProfileUpdate, withContactDetails } from './contactDetails';
+import {
+  contactDetailsOf,
+  hasVerifiedPhone,
+  toProfileUpdate,
+  withContactDetails,
+} from './contactDetails';
 import { areDemographicsComplete, readDemographics, toRegistrationData } from './demographics';
 import { EMPTY_PREFERENCES, getPreferencesProgress, togglePreference } from './preferences';
 import { withFirstSelfie } from './selfieUser';
@@ -36,6 +42,25 @@ test.each([
 ])('the stored names %s %s are offered as %j', (firstName, lastName, offered) => {
   const details = contactDetailsOf({ ...lee, firstName, lastName });
   expect([details.firstName, details.lastName]).toEqual(offered);
+});
+
+test.each([
+  [
+    { email: 7, phoneNumber: 85251234567, phone: PHONE },
+    { email: '', phone: PHONE },
+  ],
+  [
+    { email: {}, phoneNumber: ['+'] },
+    { email: '', phone: '' },
+  ],
+  [
+    { email: null, phoneNumber: null },
+    { email: '', phone: '' },
+  ],
+])('a user record with %j opens the form with %j', (fields, shown) => {
+  const user = readUser({ ...lee, ...fields })!;
+  expect(contactDetailsOf(user)).toMatchObject(shown);
+  expect(hasVerifiedPhone(user)).toBe(false);
 });
 
 test('stored answers come into the form and go back, the year only with a yes', () => {

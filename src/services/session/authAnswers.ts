@@ -66,8 +66,16 @@ export const toPair = ({ accessToken = '', refreshToken = '' }: StoredTokens): T
   refreshToken,
 });
 
-export const readUser = (user: unknown): SessionUser | undefined =>
-  isRecord(user) ? (user as unknown as SessionUser) : undefined;
+const isTextOrNone = (value: unknown) => typeof (value ?? '') === 'string';
+
+/** The forms rely on address and number being texts, if they are there. */
+export function readUser(user: unknown): SessionUser | undefined {
+  if (!isRecord(user)) return undefined;
+  const known = { ...user };
+  if (!isTextOrNone(known.email)) known.email = '';
+  if (!isTextOrNone(known.phoneNumber)) delete known.phoneNumber;
+  return known as unknown as SessionUser;
+}
 
 /** The user of an answer. For somebody new there may be none yet, only what the request named. */
 export const readUserOr = (answer: UnknownRecord, { email, phone }: LoginIdentifiers) =>

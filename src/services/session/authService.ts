@@ -110,19 +110,20 @@ export class AuthService {
     });
   }
 
-  /** Stores the session of a code or link that `verifyMagicLinkOnly` has accepted. */
+  /**
+   * Stores the session of a code or link that `verifyMagicLinkOnly` has accepted. Tokens that can't be
+   * read fail as a missing answer.
+   */
   storeAuthFromVerification(
     user: SessionUser,
-    tokens: AuthTokens,
+    tokens: unknown,
     identifiers: LoginIdentifiers = {},
   ): Promise<SignIn> {
     return this.signIn(identifiers, () => Promise.resolve({ user, tokens: readTokens(tokens) }));
   }
 
   /** Checks a code or a link. The stored session stays as it is: the caller decides what follows. */
-  verifyMagicLinkOnly(
-    params: MagicLinkParams,
-  ): Promise<{ user: SessionUser; tokens?: AuthTokens }> {
+  verifyMagicLinkOnly(params: MagicLinkParams): Promise<{ user: SessionUser; tokens?: unknown }> {
     return attempt(async () => {
       const body = { ...params, redirectURI: params.redirectURI ?? DEEP_LINK_CONFIG.APP_ROOT };
       const answer = requireAccepted(
@@ -135,7 +136,7 @@ export class AuthService {
           email: asText(user.email) ?? params.email ?? '',
           phoneNumber: asText(user.phoneNumber) ?? params.phone,
         },
-        tokens: isRecord(answer.tokens) ? answer.tokens : undefined,
+        tokens: answer.tokens ?? undefined,
       };
     });
   }

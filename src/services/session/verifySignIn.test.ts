@@ -2,6 +2,7 @@ import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { apiClient } from '../api/apiClient';
 import { answerWith, makeRefreshToken, makeToken } from '../../testing/fakeBackEnd';
+import { explainEmailFailure } from './codeFailures';
 import { startNewSession } from './storedSession';
 import { verifySignIn } from './verifySignIn';
 
@@ -39,6 +40,18 @@ it.each([
   answerWith(apiClient, () => ({ body: { user: { ...mei, ...change }, ...body } }));
   expect(await verifySignIn(code)).toMatchObject({ state, isSignedIn, user: { id: 'mei' } });
   expect(await storedToken()).toBe(isSignedIn ? tokens.access_token : null);
+});
+
+it.each([
+  ['an existing visitor', {}],
+  ['a visitor with a gap', { hasCompletedSelfie: false }],
+])('fails as without an answer when the tokens of %s can’t be read', async (_, change) => {
+  for (const broken of [{ access_token: 7 }, {}, 'tokens']) {
+    answerWith(apiClient, () => ({ body: { user: { ...mei, ...change }, tokens: broken } }));
+    const failure = await verifySignIn(code).catch(explainEmailFailure);
+    expect(failure).toBe('auth.errorMessages.connectionIssue');
+  }
+  expect(await storedToken()).toBeNull();
 });
 
 it('proves an address for a new password, and signs nobody in', async () => {

@@ -37,7 +37,7 @@ export async function verifySignIn({
   const step: Verified = { user, state, accessToken, isSignedIn: false };
 
   const maySignIn = user.hasPassword === true && !isReset;
-  if (!maySignIn || !tokens || accessToken === undefined) return step;
+  if (!maySignIn || tokens === undefined) return step;
   if (!isWanted() || hasDecidedSince(begun)) return step;
 
   const signIn = await authService.storeAuthFromVerification(user, tokens, identifiers);
