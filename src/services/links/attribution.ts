@@ -1,4 +1,5 @@
 import { ENV } from '../../config/env';
+import { abortAfter } from '../../utils/abortAfter';
 import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 
@@ -25,9 +26,7 @@ export async function reportOpening(
   { apiBaseUrl, publishableKey }: AttributionSettings,
   opening: { deepLink: string } | { dubDomain: string },
 ): Promise<{ destinationUrl?: string; clickId?: string }> {
-  const cutOff = new AbortController();
-  const timer = setTimeout(() => cutOff.abort(), REPORT_TIMEOUT_MS);
-  try {
+  return abortAfter(REPORT_TIMEOUT_MS, async (signal) => {
     const answer = await fetch(`${apiBaseUrl}/track/open`, {
       method: 'POST',
       headers: {
@@ -35,12 +34,10 @@ export async function reportOpening(
         ...(publishableKey !== '' && { Authorization: `Bearer ${publishableKey}` }),
       },
       body: JSON.stringify(opening),
-      signal: cutOff.signal,
+      signal,
     });
     if (!answer.ok) throw new Error(`The attribution service answered ${answer.status}`);
     const { link, clickId } = asRecord(await answer.json());
     return { destinationUrl: asText(asRecord(link).url), clickId: asText(clickId) };
-  } finally {
-    clearTimeout(timer);
-  }
+  });
 }

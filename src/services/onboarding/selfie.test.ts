@@ -56,6 +56,22 @@ describe('the upload', () => {
     await expect(upload()).rejects.toThrow(message);
   });
 
+  test('gives up on a storage that is silent for two minutes', async () => {
+    jest.useFakeTimers();
+    answerWith(apiClient, () => SIGNED);
+    put.mockImplementation(
+      (_url, { signal }: { signal?: AbortSignal }) =>
+        new Promise((_, reject) => signal?.addEventListener('abort', () => reject(new Error()))),
+    );
+    const outcome = jest.fn();
+    upload().catch(({ message }: Error) => outcome(message));
+
+    await jest.advanceTimersByTimeAsync(119_000);
+    expect(outcome).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(outcome).toHaveBeenCalledWith('Failed to upload image');
+  });
+
   test.each([
     ['7', 3],
     [6, 20],

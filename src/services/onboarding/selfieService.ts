@@ -1,4 +1,5 @@
 import { photos } from '../../platform/photos';
+import { abortAfter } from '../../utils/abortAfter';
 import { errorFacts, logError } from '../../utils/logError';
 import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
@@ -17,6 +18,8 @@ import { poll } from '../api/poll';
 const SELFIE = '/api/user-service/enduser/selfie';
 const JPEG = 'image/jpeg';
 const UPLOAD_QUALITY = 0.7;
+/** Long enough for a photo over a crowded hall's network. */
+const UPLOAD_TIMEOUT_MS = 120_000;
 
 export interface SelfieUploadUrl {
   /** Signed by the back end; takes one PUT. */
@@ -76,13 +79,15 @@ export class SelfieService {
       const body = await photos.readBytes(small).finally(() => {
         if (small !== uri) photos.delete(small);
       });
-      const headers = { 'Content-Type': contentType };
-      const answer = await fetch(uploadUrl, { method: 'PUT', headers, body }).catch(() => {
-        // The platform's own words may name the signed address.
-        throw new NoAnswerError();
+      const request = { method: 'PUT', headers: { 'Content-Type': contentType }, body };
+      await abortAfter(UPLOAD_TIMEOUT_MS, async (signal) => {
+        const answer = await fetch(uploadUrl, { ...request, signal }).catch(() => {
+          // The platform's own words may name the signed address.
+          throw new NoAnswerError();
+        });
+        if (!answer.ok) throw new Error(`The storage answered with status ${answer.status}`);
+        if (isHtmlErrorBody(await answer.text().catch(() => ''))) throw new NoAnswerError();
       });
-      if (!answer.ok) throw new Error(`The storage answered with status ${answer.status}`);
-      if (isHtmlErrorBody(await answer.text().catch(() => ''))) throw new NoAnswerError();
     });
   }
 

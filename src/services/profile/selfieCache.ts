@@ -1,6 +1,7 @@
 import { API_CONFIG } from '../../config/constants';
 import { noStore } from '../../platform/noStore';
 import { selfieFolder } from '../../platform/selfieFolder';
+import { abortAfter } from '../../utils/abortAfter';
 import { errorFacts, logError } from '../../utils/logError';
 import { NoAnswerError } from '../api/errors';
 import { currentSession, isCurrentSession } from '../session/storedSession';
@@ -66,10 +67,7 @@ export async function downloadAndCacheSelfie(
   size: SelfieSize,
   isWanted: () => boolean,
 ): Promise<string> {
-  // By itself a phone waits without end, and the spinner and the pull to refresh with it.
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), API_CONFIG.TIMEOUT);
-  const bytes = await download(url, abort.signal).finally(() => clearTimeout(timer));
+  const bytes = await abortAfter(API_CONFIG.TIMEOUT, (signal) => download(url, signal));
   try {
     const uri = await selfieFolder.write(buildCacheFilename(contactId, version, size), bytes);
     if (!isWanted()) throw new Error('The photo is no longer wanted');

@@ -1,4 +1,5 @@
 import { API_CONFIG } from '../../../config/constants';
+import { abortAfter } from '../../../utils/abortAfter';
 import { asRecord } from '../../../utils/record';
 import type { CmsSettings } from './contentConfig';
 
@@ -33,25 +34,21 @@ export class CmsClient {
     ];
     const address = `${endpoint}?${fields.map((pair) => pair.map(encodeURIComponent).join('=')).join('&')}`;
 
-    const abort = new AbortController();
-    const timer = setTimeout(() => abort.abort(), API_CONFIG.TIMEOUT);
-    try {
+    return abortAfter(API_CONFIG.TIMEOUT, async (signal) => {
       const response =
         address.length <= LONGEST_ADDRESS
-          ? await fetch(address, { signal: abort.signal })
+          ? await fetch(address, { signal })
           : await fetch(endpoint, {
               method: 'POST',
               headers: { 'Content-Type': 'application/json' },
               body: JSON.stringify({ query, params: Object.fromEntries(values) }),
-              signal: abort.signal,
+              signal,
             });
       if (!response.ok) throw new Error(`The CMS answered ${response.status}`);
       const { result } = asRecord(await response.json());
       // Nothing found is null. A gateway's `{}` must not take the place of a stored copy.
       if (result === undefined) throw new Error('The answer of the CMS holds no result');
       return result as T | null;
-    } finally {
-      clearTimeout(timer);
-    }
+    });
   }
 }
