@@ -1,6 +1,8 @@
 import { apiClient } from '../api/apiClient';
 import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { EMPTY_PREFERENCES } from '../onboarding/preferences';
 import { selfieService } from '../onboarding/selfieService';
+import { votingService } from '../wallet/votingService';
 import { userService } from './userService';
 
 test.each<[string, () => Promise<unknown>, FakeAnswer, unknown]>([
@@ -34,14 +36,25 @@ test.each([
   await expect(userService.deleteAccount()).rejects.toThrow(message);
 });
 
-test.each<[string, () => Promise<void>]>([
-  ['a save', () => userService.updateRegistrationData('C', { gender: 'Female' })],
-  ['the deletion of the account', () => userService.deleteAccount()],
-  ['the deletion of the photo', () => selfieService.deleteSelfie('C')],
-])("%s is done without a body, but not on a gateway's {}", async (_case, call) => {
+test.each<[string, boolean, () => Promise<unknown>]>([
+  ['a save of names', true, () => userService.updateProfile({} as never)],
+  ['a save of answers', true, () => userService.updateRegistrationData('C', {})],
+  ['a save of interests', true, () => userService.updatePreferences('C', EMPTY_PREFERENCES)],
+  ['the switch for notices', true, () => userService.updateNotificationOptIn('C', true)],
+  ['a vote', false, () => votingService.castVote('s', ['a'], 'vote-1')],
+  ['the deletion of the account', false, () => userService.deleteAccount()],
+  ['the deletion of the photo', false, () => selfieService.deleteSelfie('C')],
+])('%s is done without a body, and on {}: %s', async (_case, isDoneOnEmptyRecord, call) => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  answerWith(apiClient, () => ({ status: 204, body: '' }));
-  await expect(call()).resolves.toBeUndefined();
-  answerWith(apiClient, () => ({ body: {} }));
-  await expect(call()).rejects.toThrow();
+  const isDone = (answer: FakeAnswer) => {
+    answerWith(apiClient, () => answer);
+    return call().then(
+      () => true,
+      () => false,
+    );
+  };
+  expect(await isDone({ status: 204, body: '' })).toBe(true);
+  expect(await isDone({ body: {} })).toBe(isDoneOnEmptyRecord);
+  expect(await isDone({ body: { success: false } })).toBe(false);
+  expect(await isDone({ body: '<html>Hall Wi-Fi</html>', contentType: 'text/html' })).toBe(false);
 });

@@ -2,7 +2,7 @@ import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, isRecord } from '../../utils/record';
 import { apiClient } from '../api/apiClient';
-import { throwUnlessAcknowledged } from '../api/envelope';
+import { throwIfRefused, throwUnlessAcknowledged } from '../api/envelope';
 import { orApiError } from '../api/errors';
 
 /** Whoever signed up by phone is known by `phone`, everybody else by `email`. */
@@ -47,8 +47,8 @@ export interface UserDetails {
   email?: string;
 }
 
-const put = async (url: string, body: object) =>
-  throwUnlessAcknowledged(await apiClient.put(url, body));
+/** The back end may answer a save with `{}`: here that is a yes. */
+const put = async (url: string, body: object) => throwIfRefused(await apiClient.put(url, body));
 
 /** The visitor's own record at the back end. Its parts are found by the CRM contact id. */
 export class UserService {

@@ -3,7 +3,7 @@ import { asRecord, isRecord, recordsOf, type UnknownRecord } from '../../utils/r
 import { asText, isFilled, textOf } from '../../utils/text';
 import { numberOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
-import { unwrap, unwrapOrThrow } from '../api/envelope';
+import { throwUnlessAcknowledged, unwrapOrThrow } from '../api/envelope';
 import { ApiError, NoAnswerError } from '../api/errors';
 import type { WalletEventId } from './pointsCards';
 import { createIdempotencyKey, type Failures, orFail } from './walletCalls';
@@ -117,7 +117,7 @@ export class VotingService {
     );
   }
 
-  castVote(sessionId: string, selections: string[], idempotencyKey: string): Promise<unknown> {
+  castVote(sessionId: string, selections: string[], idempotencyKey: string): Promise<void> {
     return orFail(FAILURES, async () => {
       const answer = await apiClient.post(path`/api/voting/sessions/${sessionId}/votes`, {
         selections,
@@ -125,7 +125,7 @@ export class VotingService {
         consent_text_version: CONSENT_TEXT_VERSION,
         source: 'mobile_app',
       });
-      return asRecord(answer).success === true ? unwrap(answer) : unwrapOrThrow(answer);
+      throwUnlessAcknowledged(answer);
     });
   }
 }
