@@ -35,6 +35,7 @@ const recordOfMei = async (page: Page) => (await (await signIn(page)).json()).da
 
 async function expectNothingOfMei(page: Page) {
   await expect(page.getByTestId('auth-next-button')).toBeVisible();
+  await expect(page.getByText(/session.*expired/i)).toHaveCount(0);
   expect(await selfieFiles(page)).toEqual([]);
   const { secure, plain } = await storedKeys(page);
   const personal = [...secure, ...plain].filter((key) =>
@@ -185,7 +186,7 @@ for (const way of ['code', 'link', 'code, and a second sign-in']) {
   });
 }
 
-for (const way of ['a sign-out', 'a deletion']) {
+for (const way of ['a sign-out', 'a deletion', 'a deletion whose notice was never read']) {
   test(`after ${way} the phone holds nothing of the visitor`, async ({ page }) => {
     await openProfile(page);
     await expect.poll(() => selfieFiles(page)).toHaveLength(1);
@@ -199,7 +200,11 @@ for (const way of ['a sign-out', 'a deletion']) {
       await choose(page, 'Delete Account');
       await button(page, 'Next').click();
       await answer(page, 'Delete Account');
-      await answer(page, 'Okay');
+      if (way === 'a deletion') await answer(page, 'Okay');
+      else {
+        await expect(page.getByText('Account Deleted')).toBeVisible();
+        await page.reload();
+      }
       expect((await signIn(page)).ok()).toBe(false);
     }
     await expectNothingOfMei(page);

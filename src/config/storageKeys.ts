@@ -9,6 +9,8 @@ export const STORAGE_KEYS = {
   USER_DATA: 'user_data',
   /** Id of the person whose data the phone holds. It outlives an expired session. */
   DATA_OWNER: 'data_owner',
+  /** The account is deleted, and its sign-out isn't through. */
+  ACCOUNT_DELETED: 'account_deleted',
   LANGUAGE: 'language',
   IS_FIRST_LAUNCH: 'is_first_launch',
   PENDING_CLAIM_TOKEN: 'pending_claim_token',

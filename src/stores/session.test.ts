@@ -5,13 +5,23 @@ import { storage } from '../platform/storage';
 import { apiClient } from '../services/api/apiClient';
 import { answerWith, type FakeAnswer, makeRefreshToken, makeToken } from '../testing/fakeBackEnd';
 import { authService } from '../services/session/authService';
+import { markAccountAsDeleted } from '../services/session/deletedAccount';
 import { getCurrentBundleId } from '../services/session/environment';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { createSessionActions } from './sessionActions';
 import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 
-const { ACCESS_TOKEN, REFRESH_TOKEN, USER_DATA, PENDING_CLAIM_TOKEN, PENDING_COOKIE_CONSENT } =
-  STORAGE_KEYS;
+const {
+  ACCESS_TOKEN,
+  REFRESH_TOKEN,
+  USER_DATA,
+  DATA_OWNER,
+  ACCOUNT_DELETED,
+  LANGUAGE,
+  FCM_TOKEN,
+  PENDING_CLAIM_TOKEN,
+  PENDING_COOKIE_CONSENT,
+} = STORAGE_KEYS;
 const mei = { id: 'mei', email: 'mei@festival.example', languagePreference: 'en' };
 
 let state: SessionState;
@@ -124,12 +134,39 @@ describe('at the start', () => {
   );
 
   test('what a failed sweep has left of a former visitor goes', async () => {
-    await store({ ...session(), [STORAGE_KEYS.DATA_OWNER]: 'ken' });
+    await store({ ...session(), [DATA_OWNER]: 'ken' });
     await AsyncStorage.setItem('v3_user_ticket_list', '[]');
     answerWith(apiClient, () => undefined);
     await actions.loadStoredAuth();
     expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBeNull();
-    expect(await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER)).toBe('mei');
+    expect(await storage.getItemAsync(DATA_OWNER)).toBe('mei');
+  });
+
+  test('a deletion is followed by its sign-out, until a sweep is through', async () => {
+    await store({ ...session(), [DATA_OWNER]: 'mei', [FCM_TOKEN]: 'this-phone' });
+    await markAccountAsDeleted();
+    await AsyncStorage.setItem('v3_user_ticket_list', '[]');
+    answerWith(apiClient, () => ({ status: 401 }));
+    jest.spyOn(AsyncStorage, 'getAllKeys').mockRejectedValueOnce(new Error('busy'));
+
+    await actions.loadStoredAuth();
+    expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
+    expect(await storedKeys()).toEqual([DATA_OWNER, ACCOUNT_DELETED, LANGUAGE]);
+
+    await actions.loadStoredAuth();
+    expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBeNull();
+    expect(await storedKeys()).toEqual([LANGUAGE]);
+  });
+
+  test('a deletion signs out nobody who has signed in since', async () => {
+    await store(session());
+    await markAccountAsDeleted();
+    answerWith(apiClient, ({ url }) =>
+      url.includes('login') ? { body: { tokens: session(), user: mei } } : isValid,
+    );
+    await authService.login({ email: mei.email, password: '' });
+    await actions.loadStoredAuth();
+    expect(state.user).toMatchObject(mei);
   });
 
   test('a silent network hides neither the visitor nor the next one', async () => {
@@ -160,9 +197,9 @@ describe('a sign-out', () => {
   test('clears what is left when one clean-up fails, and keeps what is the phone’s', async () => {
     await store({ ...session(), [PENDING_CLAIM_TOKEN]: 'a', [PENDING_COOKIE_CONSENT]: 'b' });
     await store({
-      [STORAGE_KEYS.DATA_OWNER]: 'mei',
-      [STORAGE_KEYS.LANGUAGE]: 'en',
-      [STORAGE_KEYS.FCM_TOKEN]: 'this-phone',
+      [DATA_OWNER]: 'mei',
+      [LANGUAGE]: 'en',
+      [FCM_TOKEN]: 'this-phone',
     });
     const bearer = await storage.getItemAsync(ACCESS_TOKEN);
     await AsyncStorage.multiSet([
@@ -180,7 +217,7 @@ describe('a sign-out', () => {
       { url: '/api/notifications/push/unregister', bearer, body: { fcmToken: 'this-phone' } },
       { url: '/api/auth/logout' },
     ]);
-    expect(await storedKeys()).toEqual([STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.LANGUAGE]);
+    expect(await storedKeys()).toEqual([DATA_OWNER, LANGUAGE]);
     expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
 
     await actions.logout();
@@ -198,7 +235,7 @@ describe('a sign-out', () => {
       return { body: { tokens: { access_token: makeToken(900) }, user: mei } };
     });
     await actions.logout();
-    expect(await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER)).toBe('mei');
+    expect(await storage.getItemAsync(DATA_OWNER)).toBe('mei');
   });
 
   test('waits five seconds for each call to a silent back end', async () => {

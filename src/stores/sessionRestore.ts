@@ -6,6 +6,7 @@ import {
   validateStoredTokens,
 } from '../services/session/authData';
 import { authService } from '../services/session/authService';
+import { isAccountDeleted } from '../services/session/deletedAccount';
 import { validateEnvironment } from '../services/session/environment';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
 import {
@@ -18,6 +19,7 @@ import { holdsOwnData, updateStoredUser } from '../services/session/storedUser';
 import { runEach, sweepFormerVisitor } from '../services/session/visitorData';
 import { languageService } from '../services/user/languageService';
 import { errorFacts, logError } from '../utils/logError';
+import { signOut } from './sessionSignOut';
 import { EXPIRED, messageOf, type SetSession, SIGNED_OUT } from './sessionState';
 
 /** A session in a layout that this version doesn't know can't be read; one without a stamp can. */
@@ -42,6 +44,8 @@ async function finishSweep(user: SessionUser): Promise<void> {
 export async function restoreSession(set: SetSession): Promise<void> {
   set({ isLoading: true });
   try {
+    // The restore then finds nobody, and says what the screens show.
+    if (await isAccountDeleted()) await signOut(() => undefined);
     await settleLayout();
     await settleFirstLaunch();
     const isSameEnvironment = await validateEnvironment();

@@ -75,12 +75,12 @@ async function leaveNothing(session: number, set: SetSession): Promise<void> {
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the stores': () => stateRegistry.clearAll(),
   });
-  // Until a sweep is through, the phone must know whose data it still holds.
   const entries = [
     STORAGE_KEYS.PENDING_COOKIE_CONSENT,
     // Left by an unregistration that failed, it would turn messages on for the next visitor.
     STORAGE_KEYS.FCM_TOKEN,
-    ...(isSwept ? [STORAGE_KEYS.DATA_OWNER] : []),
+    // A sweep that failed leaves whose data the phone holds, and that a start has to sweep again.
+    ...(isSwept ? [STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.ACCOUNT_DELETED] : []),
   ];
   await changeStoredSession(session, () => deleteEntries(entries));
 }

@@ -6,6 +6,7 @@ import { useOneAtATime } from '../../components/useOneAtATime';
 import { i18n } from '../../i18n/i18n';
 import { systemDialog } from '../../platform/systemDialog';
 import { describeFailure } from '../../services/api/errors';
+import { markAccountAsDeleted } from '../../services/session/deletedAccount';
 import { currentSession, hasDecidedSince } from '../../services/session/storedSession';
 import { userService } from '../../services/user/userService';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -42,6 +43,7 @@ export function useAccountDeletion() {
     }
     if (hasDecidedSince(session)) return;
     deletedIn.current = session;
+    await markAccountAsDeleted();
     if (isMounted()) return setDialog('deleted');
     signOut();
     showAppAlert(i18n.t('profile.accountDeleted'), i18n.t('profile.accountDeletedMessage'));

@@ -367,7 +367,9 @@ export class AuthService {
     if (hadSession || isStranger) {
       await sweepVisitorData({ withHandoffs: hadSession, withPersonalLists: isStranger });
     }
-    if (!isCurrentSession(session)) throw new Error(OVERTAKEN);
+    // A deletion by the former visitor must not sign out the newcomer at the next start.
+    const forgetDeletion = () => deleteEntries([STORAGE_KEYS.ACCOUNT_DELETED]);
+    if (!(await changeStoredSession(session, forgetDeletion))) throw new Error(OVERTAKEN);
   }
 
   /**
