@@ -10,11 +10,13 @@ import * as routing from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import { sanityService } from '../../services/content/sanityService';
 import { startNewSession } from '../../services/session/storedSession';
+import type { WalletPaymentRequest } from '../../services/wallet/walletService';
 import { answerWith, type FakeAnswer, UNKNOWN_OUTCOMES } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { TestProviders } from '../../testing/renderScreen';
 import { tapTwice } from '../../testing/tapTwice';
 import { PayByPointsScreen } from './points/PayByPointsScreen';
+import { ScanVendorQrScreen } from './points/scanScreens';
 import { CharityVoteScreen } from './vote/CharityVoteScreen';
 
 startAfresh();
@@ -34,6 +36,7 @@ async function open(screenToOpen: (props: never) => unknown, params: object) {
       >
         <Stack.Navigator screenOptions={{ headerShown: false }}>
           <Stack.Screen name="Opened" component={screenToOpen as ComponentType} />
+          <Stack.Screen name="PayByPoints" component={PayByPointsScreen as ComponentType} />
           {['Home', 'Linked', 'CharityVoteRecord'].map((name) => (
             <Stack.Screen key={name} name={name} component={Blank} />
           ))}
@@ -126,9 +129,16 @@ describe('a vote', () => {
 });
 
 describe('a payment', () => {
-  async function enterAmount() {
+  const card = (voucher_id: string, cached_balance: number) => ({ voucher_id, cached_balance });
+  const other = card('other', 4000);
+
+  beforeEach(() => {
+    startNewSession();
     jest.spyOn(sanityService, 'getExhibitorBrand').mockResolvedValue({ _id: 'plum', name: 'Plum' });
-    const cards = [{ voucher_id: 'card', cached_balance: 5000 }];
+  });
+
+  async function enterAmount() {
+    const cards = [card('card', 5000)];
     await open(PayByPointsScreen, { exhibitorCode: 'code', entityId: 'plum', eventId: 24, cards });
     await fireEvent.press(await screen.findByTestId('amount-chip-2'));
   }
@@ -149,9 +159,37 @@ describe('a payment', () => {
     then();
     jest.useFakeTimers();
     await answer(accepted({ charge_id: 'c-1' }));
-    await act(() => jest.advanceTimersByTimeAsync(4000));
+    await act(() => jest.advanceTimersByTimeAsync(1000));
     jest.useRealTimers();
     expect(navigate.mock.calls).toEqual(opened);
+  });
+
+  test.each<[string, (typeof other)[], string | undefined, string]>([
+    ['holds less than another', [card('card', 1000), other], undefined, 'card'],
+    ['is empty', [card('card', 0), other], undefined, 'card'],
+    ['is not offered any more', [other], undefined, 'card'],
+    ['is not offered, to a scanner locked to it', [other], 'card', 'card'],
+    ['is empty, to a scanner locked to another', [other], 'other', 'other'],
+  ])('without an answer, whose card then %s', async (_case, cards, lockedVoucherId, payer) => {
+    const vendor = { entity_id: 'plum', event_id: 24 };
+    let lookup = { ...vendor, cards: [card('card', 5000), other] };
+    const { posts, answer } = backEnd(() => lookup);
+    const scanAndPayInVain = async (params: object) => {
+      await open(ScanVendorQrScreen, params);
+      await fireEvent(screen.getByTestId('qr-camera'), 'scan', 'veltrim:exhibitor:plum');
+      await fireEvent.press(await screen.findByTestId('amount-chip-2'));
+      await press('Pay Now');
+      await answer(undefined);
+      await press('OK');
+      await screen.unmount();
+    };
+    await scanAndPayInVain({});
+    lookup = { ...vendor, cards };
+    await scanAndPayInVain({ lockedVoucherId });
+
+    const [first, second] = posts() as WalletPaymentRequest[];
+    expect(second?.voucher_id).toBe(payer);
+    expect(second?.idempotency_key === first?.idempotency_key).toBe(payer === 'card');
   });
 
   test.each([

@@ -1,25 +1,33 @@
 import { queryClient } from '../../config/queryClient';
-import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer, heldAnswer } from '../../testing/fakeBackEnd';
 import { startAfresh } from '../../testing/fakeCms';
 import { apiClient } from '../api/apiClient';
 import { startNewSession } from '../session/storedSession';
 import { type IntendedPayment, payAtBooth } from './payAtBooth';
+import { normalizeWalletCard } from './pointsCards';
 import type { WalletPaymentRequest } from './walletService';
 
 startAfresh();
-beforeEach(() => void startNewSession());
+
+let now = 0;
+const pass = async (minutes: number) => void (now += minutes * 60_000);
+beforeEach(() => {
+  startNewSession();
+  jest.spyOn(Date, 'now').mockImplementation(() => (now += 1));
+});
 
 const PAYMENT: IntendedPayment = {
   exhibitorCode: 'veltrim:exhibitor:a',
   vendor: { entity_id: 'plum', event_id: 24, booth_label: 'A1' },
-  voucherId: 'card',
+  card: normalizeWalletCard({ voucher_id: 'card', cached_balance: 10_000 }),
   amount: 4000,
 };
+const ELSEWHERE = { vendor: { ...PAYMENT.vendor, booth_label: 'B2' } };
 const CHARGE = { body: { success: true, data: { charge_id: 'c-1' } } };
 const REFUSAL = { success: false, error: { code: 'INSUFFICIENT_BALANCE', message: 'Too few' } };
 
 /** Gives the answers one after the other, and then none. Tells how many keys it has seen. */
-function backEnd(...answers: FakeAnswer[]) {
+function backEnd(...answers: (FakeAnswer | Promise<FakeAnswer>)[]) {
   const sent = answerWith(apiClient, () => answers.shift());
   const keys = () => sent.map(({ body }) => (body as WalletPaymentRequest).idempotency_key);
   return { sent, countKeys: () => new Set(keys()).size };
@@ -67,13 +75,67 @@ test('another amount, card, booth or session is another payment', async () => {
   const { countKeys } = backEnd();
   await press();
   await press({ amount: 2000 });
-  await press({ voucherId: 'other' });
-  await press({ vendor: { ...PAYMENT.vendor, booth_label: 'B2' } });
+  await press({ card: { ...PAYMENT.card, voucher_id: 'other' } });
+  await press(ELSEWHERE);
   await press();
   expect(countKeys()).toBe(4);
   startNewSession();
   await press();
   expect(countKeys()).toBe(5);
+});
+
+test.each<[string, FakeAnswer[], () => unknown, number]>([
+  ['a later charge at this booth', [CHARGE], () => press({ amount: 2000 }), 3],
+  ['a charge at another booth', [CHARGE], () => press(ELSEWHERE), 2],
+  ['a refusal of another amount', [{ status: 402 }], () => press({ amount: 2000 }), 2],
+  [
+    'nine minutes, another try and nine more',
+    [],
+    () =>
+      pass(9)
+        .then(() => press())
+        .then(() => pass(9)),
+    1,
+  ],
+  ['ten minutes', [], () => pass(10), 2],
+])(
+  'after a lost answer and %s, paying again makes it %4$i keys',
+  async (_case, answers, then, keys) => {
+    const { countKeys } = backEnd(undefined, ...answers);
+    await press();
+    await then();
+    await press();
+    expect(countKeys()).toBe(keys);
+  },
+);
+
+test('a late charge leaves open what was tried after it', async () => {
+  const late = heldAnswer();
+  const { countKeys } = backEnd(late.answer);
+  const first = press({ amount: 2000 });
+  await press();
+  late.give(CHARGE);
+  await first;
+  await press();
+  expect(countKeys()).toBe(2);
+});
+
+test('until a charge is told, paying again is the same payment', async () => {
+  const { countKeys } = backEnd(CHARGE, CHARGE);
+  let again: unknown;
+  jest.spyOn(queryClient, 'invalidateQueries').mockImplementationOnce(async () => {
+    again = await press();
+  });
+  await press();
+  expect(again).toMatchObject({ charge_id: 'c-1' });
+  expect(countKeys()).toBe(1);
+});
+
+test('a repeated payment is taken from the balance that the card had at first', async () => {
+  backEnd(undefined, CHARGE);
+  await press();
+  const card = { ...PAYMENT.card, cached_balance: 6000 };
+  expect(await press({ card })).toMatchObject({ new_balance: 6000 });
 });
 
 test('a charge stands although the refresh fails', async () => {

@@ -6,16 +6,15 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
-import type { WalletCard } from '../../../services/wallet/pointsCards';
-import { formatMoneyAmount, majorFromPts, minorToPts } from '../../../utils/money';
+import { formatMoneyAmount, majorFromPts, ptsToMinor } from '../../../utils/money';
 import { firstText } from '../../../utils/text';
-import { isCardSpendable } from './payByPointsRules';
+import { canCardPay, obstacleTo, type PayableCard } from './payByPointsRules';
 
 const QUICK_AMOUNTS = [1, 2, 4, 10];
 const MOST_DIGITS = 8;
 
 interface AmountEntryProps {
-  card: WalletCard | null;
+  card: PayableCard | null;
   /** The points, as digits. */
   value: string;
   onChange: (digits: string) => void;
@@ -28,9 +27,8 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
   const { t } = useTranslation();
   const input = useRef<ComponentRef<typeof TextInput>>(null);
   const [isFocused, setFocused] = useState(false);
-  const canPay = isCardSpendable(card);
+  const canPay = canCardPay(card);
   const currency = card?.currency ?? 'HKD';
-  const balance = minorToPts(card?.cached_balance, currency);
   const converted = Math.max(1, Number(value));
   const worth = (points: number) => ({ amount: formatMoneyAmount(majorFromPts(points)), currency });
 
@@ -79,7 +77,7 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
       </Pressable>
       <View style={look.chips}>
         {QUICK_AMOUNTS.map((points) => {
-          const disabled = !canPay || points > balance;
+          const disabled = !card || obstacleTo(card, ptsToMinor(points, currency)) !== undefined;
           return (
             <Touchable
               key={points}

@@ -11,7 +11,7 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { shortCardId } from '../../../services/wallet/pointsCards';
 import { formatPts } from '../../../utils/money';
-import { inactiveHintForCard } from './payByPointsRules';
+import { canCardPay, inactiveHintForCard } from './payByPointsRules';
 import { VoucherCardThumb } from './thumbs';
 import type { NamedCard } from './usePayableCards';
 
@@ -107,7 +107,7 @@ export function CardSheet({ visible, cards, selectedId, onSelect, onClose }: Car
           return (
             <Touchable
               key={card.voucher_id}
-              style={!card.spendable && look.dimmed}
+              style={!canCardPay(card) && look.dimmed}
               onPress={() => {
                 onSelect(card.voucher_id);
                 onClose();

@@ -25,7 +25,7 @@ import {
   PaymentComplete,
   PointsNotActiveYetModal,
 } from './PayByPointsDialogs';
-import { inactiveHintForCard, isCardSpendable, openingDate } from './payByPointsRules';
+import { canCardPay, inactiveHintForCard, obstacleTo, openingDate } from './payByPointsRules';
 import { ExhibitorLogo } from './thumbs';
 import { useBoothPayment } from './useBoothPayment';
 import { usePayableCards } from './usePayableCards';
@@ -59,7 +59,8 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
   const payNow = () => {
     if (!card) return;
     Keyboard.dismiss();
-    if (amount > card.cached_balance) setDialog('insufficient');
+    const obstacle = obstacleTo(card, amount);
+    if (obstacle !== undefined) setDialog(obstacle);
     else pay(card, amount);
   };
 
@@ -111,7 +112,7 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
           variant="light"
           title={t('payByPoints.payNow')}
           onPress={payNow}
-          disabled={!brand || !isCardSpendable(card) || amount <= 0}
+          disabled={!brand || !canCardPay(card) || amount <= 0}
           loading={isPaying}
         />
       </View>

@@ -7,6 +7,7 @@ import type { AppRoutes, ScreenProps } from '../../../routing/appRoutes';
 import { navigate, openWallet } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { resolveFoodBoothsScan } from '../../../services/links/foodBoothsLink';
+import { unsettledPaymentsTo } from '../../../services/wallet/payAtBooth';
 import {
   isExhibitorPaymentCode,
   resolveVendorScanError,
@@ -36,16 +37,17 @@ function useBoothCodes() {
   async function openPayment(exhibitorCode: string, lockedVoucherId?: string) {
     try {
       const vendor = await walletService.resolveExhibitor(exhibitorCode);
-      const isLocked = isFilled(lockedVoucherId);
-      const cards = vendor.cards.filter((card) => !isLocked || card.voucher_id === lockedVoucherId);
-      if (isLocked && cards.length === 0) return t('payByPoints.cardNotEligible');
+      // An unsettled payment may have emptied its card, which must still be there to repeat it.
+      const cards = [...vendor.cards, ...unsettledPaymentsTo(vendor).map(({ card }) => card)];
+      const isEligible = cards.some(({ voucher_id }) => voucher_id === lockedVoucherId);
+      if (isFilled(lockedVoucherId) && !isEligible) return t('payByPoints.cardNotEligible');
 
       const params: AppRoutes['PayByPoints'] = {
         exhibitorCode,
         entityId: vendor.entity_id,
         eventId: vendor.event_id,
         boothLabel: vendor.booth_label,
-        cards,
+        cards: vendor.cards,
         lockedVoucherId,
       };
       if (navigation.isFocused()) replaceOwnRoute(navigation, 'PayByPoints', params);

@@ -11,6 +11,7 @@ import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { describeFailure } from '../../../services/api/errors';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { payAtBooth } from '../../../services/wallet/payAtBooth';
+import { vendorOf } from './payByPointsRules';
 import type { NamedCard } from './usePayableCards';
 
 /** How long "Payment Complete" shows before the receipt. */
@@ -26,22 +27,26 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
 
   async function charge(card: NamedCard, amount: number): Promise<void> {
     const session = currentSession();
-    const { exhibitorCode, entityId, eventId, boothLabel } = params;
-    const vendor = { entity_id: entityId, event_id: eventId, booth_label: boothLabel };
-    const voucherId = card.voucher_id;
-    const payment = await payAtBooth({ exhibitorCode, vendor, voucherId, amount }).catch(
-      (error: unknown) => {
-        if (!isCurrentSession(session)) return undefined;
-        const words = describeFailure(error, t('payByPoints.payFailed'));
-        showAppAlert(t('payByPoints.payFailedTitle'), words, [{ text: t('common.ok') }]);
-        return undefined;
-      },
-    );
+    const intended = {
+      exhibitorCode: params.exhibitorCode,
+      vendor: vendorOf(params),
+      card,
+      amount,
+    };
+    const payment = await payAtBooth(intended).catch((error: unknown) => {
+      if (!isCurrentSession(session)) return undefined;
+      const words = describeFailure(error, t('payByPoints.payFailed'));
+      showAppAlert(t('payByPoints.payFailedTitle'), words, [{ text: t('common.ok') }]);
+      return undefined;
+    });
     if (!payment) return;
 
-    setComplete(true);
-    await new Promise((resolve) => setTimeout(resolve, COMPLETE_MS));
-    setComplete(false);
+    // Who has left sees the receipt at once, before they pay again.
+    if (navigation.isFocused()) {
+      setComplete(true);
+      await new Promise((resolve) => setTimeout(resolve, COMPLETE_MS));
+      setComplete(false);
+    }
     if (!isCurrentSession(session)) return;
 
     const receipt: AppRoutes['PayByPointsReceipt'] = {
@@ -50,9 +55,9 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
       currency: payment.currency ?? card.currency,
       merchantName,
       voucherLogoUrl: card.logoUrl,
-      voucherId,
+      voucherId: card.voucher_id,
       voucherDisplay: card.name,
-      remainingBalance: payment.new_balance ?? Math.max(0, card.cached_balance - amount),
+      remainingBalance: payment.new_balance ?? undefined,
       createdAt: payment.created_at ?? new Date().toISOString(),
     };
     // Who left while the answer was on its way has paid all the same, and must not pay again.

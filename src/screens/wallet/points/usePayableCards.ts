@@ -4,17 +4,14 @@ import { useState } from 'react';
 import { useTranslation } from '../../../i18n/i18n';
 import type { AppRoutes } from '../../../routing/appRoutes';
 import { useVoucherTemplateThumbs } from '../../../services/content/contentHooks';
-import {
-  pickDefaultPayCard,
-  readWalletCards,
-  type WalletCard,
-} from '../../../services/wallet/pointsCards';
+import { unsettledPaymentsTo } from '../../../services/wallet/payAtBooth';
+import { pickDefaultPayCard, readWalletCards } from '../../../services/wallet/pointsCards';
 import { walletCards } from '../../../services/wallet/walletQueries';
 import { useMemberId } from '../../../stores/useMemberId';
 import { firstText } from '../../../utils/text';
-import { listPayableCards } from './payByPointsRules';
+import { listPayableCards, type PayableCard, vendorOf } from './payByPointsRules';
 
-export interface NamedCard extends WalletCard {
+export interface NamedCard extends PayableCard {
   name: string;
   logoUrl?: string;
 }
@@ -23,11 +20,13 @@ export interface NamedCard extends WalletCard {
 export function usePayableCards(params: AppRoutes['PayByPoints']) {
   const { t, i18n } = useTranslation();
   const known = useQuery(walletCards(useMemberId(), params.eventId));
-  const payable = listPayableCards(
-    readWalletCards(params.cards),
-    readWalletCards(known.data?.cards),
-    params.lockedVoucherId,
-  );
+  const [unsettled] = useState(() => unsettledPaymentsTo(vendorOf(params)));
+  const payable = listPayableCards({
+    offered: readWalletCards(params.cards),
+    known: readWalletCards(known.data?.cards),
+    unsettled,
+    lockedVoucherId: params.lockedVoucherId,
+  });
   const templateIds = payable.map(({ template_id }) => template_id);
   const thumbs = useVoucherTemplateThumbs(templateIds, i18n.language, params.eventId).data;
   const cards = payable.map((card): NamedCard => {
@@ -36,7 +35,8 @@ export function usePayableCards(params: AppRoutes['PayByPoints']) {
     return { ...card, name, logoUrl: thumb?.thumbUrl ?? undefined };
   });
 
-  const [chosenId, choose] = useState<string>();
+  // With another card, what may have been charged already would be paid twice.
+  const [chosenId, choose] = useState(unsettled[0]?.card.voucher_id);
   const card = cards.find(({ voucher_id }) => voucher_id === chosenId) ?? pickDefaultPayCard(cards);
   return { cards, card, choose };
 }
