@@ -50,6 +50,14 @@ async function signOf(sandbox: Sandbox, booth: string) {
   return signs.find(({ text }) => text === booth) as Required<Entry>;
 }
 
+test('the schedule’s title stands whole beneath a tall status bar', async ({ page }) => {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 50 } });
+  await openSignedIn(page);
+  await openSchedule(page);
+  expect((await heading(page, 'Schedule').boundingBox())?.y).toBeGreaterThanOrEqual(50);
+});
+
 test('the schedule by day and category, an entry with its pin, and on to booking', async ({
   page,
 }) => {

@@ -2,7 +2,7 @@ import {
   type BottomTabNavigationOptions,
   createBottomTabNavigator,
 } from '@react-navigation/bottom-tabs';
-import { StatusBar } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FONT_FAMILIES } from '../config/fonts';
 import { useTranslation } from '../i18n/i18n';
@@ -14,16 +14,18 @@ import { componentOf } from './screens';
 
 const Tab = createBottomTabNavigator<MainTabRoutes>();
 
-const scheduleHeader: BottomTabNavigationOptions = {
+const scheduleHeader = (statusBarHeight: number): BottomTabNavigationOptions => ({
   headerStyle: {
-    height: 101,
+    // The title's line and the space around it need more than that under a tall status bar.
+    height: Math.max(101, statusBarHeight + 12 + 40 + 16),
     backgroundColor: '#000000',
     borderBottomWidth: 1,
     borderBottomColor: '#333333',
   },
-  headerStatusBarHeight: (StatusBar.currentHeight ?? 0) + 12,
+  headerStatusBarHeight: statusBarHeight + 12,
   headerTintColor: '#FFFFFF',
   headerTitleAlign: 'left',
+  headerTitleAllowFontScaling: false,
   headerTitleStyle: { fontFamily: FONT_FAMILIES.tungsten.medium, fontSize: 35, lineHeight: 40 },
   headerTitleContainerStyle: {
     marginHorizontal: 0,
@@ -31,10 +33,11 @@ const scheduleHeader: BottomTabNavigationOptions = {
     paddingLeft: 20,
     justifyContent: 'flex-end',
   },
-};
+});
 
 export function MainTabs() {
   const { t } = useTranslation();
+  const { top } = useSafeAreaInsets();
   return (
     <Tab.Navigator screenLayout={guardScreen} tabBar={(props) => <CustomTabBar {...props} />}>
       <Tab.Screen
@@ -56,7 +59,7 @@ export function MainTabs() {
       <Tab.Screen
         name="Schedule"
         getComponent={componentOf('Schedule')}
-        options={{ ...scheduleHeader, title: t('schedule.schedule') }}
+        options={{ ...scheduleHeader(top), title: t('schedule.schedule') }}
       />
       <Tab.Screen
         name="Profile"
