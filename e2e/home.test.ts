@@ -28,7 +28,14 @@ async function expectCmsSections(page: Page) {
 test('every section shows the festival, and the logo leads back to the top', async ({ page }) => {
   await openSignedIn(page);
   await expectCmsSections(page);
-  await expect(page.getByTestId('points-home-card')).toContainText(/Across \d Tickets?/);
+  const points = page.getByTestId('points-home-card');
+  await expect(points).toContainText(/Across \d Tickets?/);
+  // A phone cuts off what is higher than its box.
+  const figure = points.getByText(/^\d+$/).first();
+  const room = await figure.evaluate(
+    (text) => text.parentElement!.clientHeight - text.clientHeight,
+  );
+  expect(room).toBeGreaterThanOrEqual(0);
   await expect(page.getByTestId('home-discover')).toContainText(/Come aboard.*Night Tide/);
   await expect(page.getByTestId('charity-home-card')).toContainText('Donate Now');
   await expect(page.getByTestId('home-pillars')).not.toContainText('Hands On');

@@ -20,7 +20,7 @@ interface PointsAmountProps {
   textStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
   gap?: number;
-  /** Without it, the line height of the figure. */
+  /** The least height; without it, the line height of the figure. */
   rowHeight?: number;
 }
 
@@ -45,7 +45,8 @@ export const PointsAmount = memo(function PointsAmount({
   );
   const baseSize = type.fontSize ?? iconSize;
   const lineHeight = Math.max(type.lineHeight ?? baseSize, baseSize);
-  const cell = [look.cell, { height: rowHeight ?? lineHeight }];
+  // Not `height`: Android cuts a text off at the edge of a lower box, and larger text has higher lines.
+  const cell = [look.cell, { minHeight: rowHeight ?? lineHeight }];
   const write = (text: string) => (
     <View style={cell}>
       <Text style={[type, look.figure, { lineHeight }]}>{text}</Text>
