@@ -1,6 +1,6 @@
 import { Dimensions, Keyboard } from 'react-native';
 
-import type { WatchKeyboardHeight } from './keyboard.types';
+import type { FocusField, WatchKeyboardHeight } from './keyboard.types';
 
 /** The height that the keyboard names leaves out the navigation bar beneath it. */
 const covered = ({ screenY }: { screenY: number }) =>
@@ -19,4 +19,10 @@ export const watchKeyboardHeight: WatchKeyboardHeight = (report) => {
     shown.remove();
     hidden.remove();
   };
+};
+
+/** The back key hides the keyboard and leaves the focus, and a focused field ignores `focus()`. */
+export const focusField: FocusField = (field) => {
+  if (field?.isFocused() === true && !Keyboard.isVisible()) field.blur();
+  field?.focus();
 };

@@ -13,6 +13,7 @@ import {
 import { FONT_FAMILIES } from '../../config/fonts';
 import { borderRadius, colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { focusField } from '../../platform/keyboard';
 
 interface OtpInputProps {
   length?: number;
@@ -64,7 +65,7 @@ export function OtpInput({
   /** Moves to a box that takes a new digit. */
   function moveTo(index: number) {
     if ((latest.current[index] ?? '') !== '') change(withDigit(index, ''));
-    fields.current[index]?.focus();
+    focusField(fields.current[index]);
   }
 
   function type(index: number, text: string) {

@@ -12,6 +12,7 @@ import {
 
 import { colors, componentTokens } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { focusField } from '../../platform/keyboard';
 import { Icon } from '../icons';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';
@@ -100,7 +101,7 @@ export function Input({
             labelStyle,
           ]}
           // The label is part of what a finger can hit: a borderless field is low.
-          onPress={() => field.current?.focus()}
+          onPress={() => focusField(field.current)}
         >
           {label}
         </Text>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
+import { focusField } from '../../../platform/keyboard';
 import { getCurrencyLabel, getCurrencySymbol } from '../../../utils/money';
 
 interface PricingPriceInputProps {
@@ -27,7 +28,7 @@ export function PricingPriceInput({
   return (
     <Pressable
       style={[look.ring, isFocused && look.focusedRing]}
-      onPress={() => input.current?.focus()}
+      onPress={() => focusField(input.current)}
       accessible={false}
       tabIndex={-1}
     >

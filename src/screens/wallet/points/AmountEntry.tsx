@@ -6,6 +6,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { focusField } from '../../../platform/keyboard';
 import { formatMoneyAmount, majorFromPts, ptsToMinor } from '../../../utils/money';
 import { firstText } from '../../../utils/text';
 import { canCardPay, obstacleTo, type PayableCard } from './payByPointsRules';
@@ -36,7 +37,7 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
     <View style={look.entry}>
       <Pressable
         style={[look.field, isFocused && look.focused, !canPay && look.faded]}
-        onPress={canPay ? () => input.current?.focus() : onInactive}
+        onPress={canPay ? () => focusField(input.current) : onInactive}
         accessible={false}
         tabIndex={-1}
         testID="amount-field"
