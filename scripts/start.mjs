@@ -1,9 +1,9 @@
 // `npm start`: the sandbox and the app in the browser, from nothing. `npm run android` builds the app
 // and runs it on a phone or emulator instead. Runs before anything is installed: see install.mjs.
-import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 
 import { copyFonts } from './copy-fonts.mjs';
+import { forwardPort } from './forward-port.mjs';
 import { installPackages } from './install.mjs';
 import { findPort, run } from './run.mjs';
 
@@ -63,9 +63,8 @@ const env = {
 
 if (onPhone) {
   startSandbox();
-  // "localhost" on the phone then means this machine.
-  spawnSync('adb', ['reverse', `tcp:${sandboxPort}`, `tcp:${sandboxPort}`]);
   start('expo', ['run:android', '--port', String(appPort)], { env, stdio: 'inherit' });
+  await forwardPort(sandboxPort);
 } else {
   start('expo', ['start', '--web', '--port', String(appPort)], {
     // Else it opens a browser of its choice and downloads a debugger for phones.
