@@ -5,6 +5,7 @@ import { RequireAccount } from '../../components/auth/RequireAccount';
 import { BaseScreen } from '../../components/BaseScreen';
 import { EmptyState } from '../../components/EmptyState';
 import { Loading } from '../../components/Loading';
+import { LoadError } from '../../components/LoadError';
 import { QrGlyphIcon } from '../../components/qr/QrGlyphIcon';
 import { ScreenHeader } from '../../components/ScreenHeader';
 import { Thumbnail } from '../../components/Thumbnail';
@@ -41,14 +42,15 @@ export function MyWishlistScreen({ navigation }: ScreenProps<'WishlistLanding'>)
 
 function Wishlists() {
   const { t, i18n } = useTranslation();
-  const { data, isLoading } = useShopQuery(
+  const { data, isLoading, error, refetch } = useShopQuery(
     // Switched on again, it loads anew: the till may have taken a wishlist meanwhile.
     { ...myWishlists(useMemberId(), i18n.language), enabled: useIsFocused() },
-    (error) => logError('[MyWishlistScreen]', 'Failed to load wishlists', error),
+    (failure) => logError('[MyWishlistScreen]', 'Failed to load wishlists', failure),
   );
   const { wishlists = [], collections = [] } = data ?? {};
 
   if (isLoading) return <Loading />;
+  if (error && wishlists.length === 0) return <LoadError error={error} onRetry={refetch} />;
   return (
     <FlatList
       data={wishlists}

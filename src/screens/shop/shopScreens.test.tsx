@@ -360,6 +360,20 @@ describe('earlier wishlists', () => {
     await screen.findByText('Used at the till');
   });
 
+  test('a list that can’t be read isn’t called empty, and its cards outlast a failed load', async () => {
+    await start('WishlistLanding');
+    await screen.findByText(/^Connection issue/);
+    answers[LIST] = { body: { wishlists: [record] } };
+    await press('Retry');
+    await screen.findByText('#OLD-');
+
+    answers[LIST] = undefined;
+    await open('WishlistDetail', { wishlist });
+    await goBack();
+    await waitFor(() => expect(calls(LIST)).toHaveLength(3));
+    expect(await screen.findByText('#OLD-')).toBeTruthy();
+  });
+
   test('without an answer the detail shows the code of the record', async () => {
     answers[QR] = undefined;
     await start('WishlistDetail', { wishlist });

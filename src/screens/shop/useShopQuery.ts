@@ -11,7 +11,7 @@ export function useShopQuery<Data, Key extends QueryKey>(
   query: UseQueryOptions<Data, Error, Data, Key>,
   onFailure: (error: Error) => void = alertOfFailure,
 ) {
-  const { data, isFetching, error } = useQuery(query);
+  const { data, isFetching, error, refetch } = useQuery(query);
   const [lastData, setLastData] = useState(data);
   if (data !== undefined && data !== lastData) setLastData(data);
 
@@ -20,5 +20,5 @@ export function useShopQuery<Data, Key extends QueryKey>(
     if (error) report(error);
   }, [error]);
 
-  return { data: data ?? lastData, isLoading: isFetching };
+  return { data: data ?? lastData, isLoading: isFetching, error, refetch };
 }

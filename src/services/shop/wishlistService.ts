@@ -55,7 +55,10 @@ const toRequestLine = (item: WishlistItem): CreateWishlistRequest['items'][numbe
   barcode: item.variantId,
 });
 
-/** The shop's back end. Only a submission and its code can fail; all else then answers "nothing". */
+/**
+ * The shop's back end. Only a submission, its code and the list of wishlists can fail; all else then
+ * answers "nothing".
+ */
 export class WishlistService {
   getCollections(): Promise<ShopCollection[]> {
     return orElse([], 'Failed to fetch collections', async () =>
@@ -106,7 +109,7 @@ export class WishlistService {
 
   /** Several states stand in one text: "ACTIVE,COMPLETED". */
   getAllWishlists(status?: string): Promise<Wishlist[]> {
-    return orElse([], 'Failed to fetch wishlists', async () =>
+    return orApiError('Failed to fetch wishlists', async () =>
       readWishlists((await read(WISHLISTS, isFilled(status) ? { status } : undefined)).wishlists),
     );
   }
