@@ -11,6 +11,8 @@ export const QUERY_KEYS = {
   vouchers: (userKey: string) => ['vouchers', userKey] as const,
   vouchersRoot: ['vouchers'] as const,
 
+  activeWalletEventId: ['wallet', 'activeEventId'] as const,
+
   walletCards: (userKey: string, eventId?: string | null) =>
     ['walletCards', userKey, eventId ?? 'all'] as const,
   walletCardsRoot: ['walletCards'] as const,

@@ -106,13 +106,26 @@ test.each([
   expect(await screen.findByText(days)).toBeTruthy();
 });
 
+const card = (voucher_id: string) => ({ voucher_id, cached_balance: 15_500, currency: 'HKD' });
+
 test('rounds each card down before it adds them up', async () => {
-  const card = (voucher_id: string) => ({ voucher_id, cached_balance: 15_500, currency: 'HKD' });
   getCards.mockResolvedValue({ cards: [card('a'), card('b')] } as never);
   catalogue.mockResolvedValue({ startDate: inDays(-1) } as CatalogueEvent);
   await openAsMei();
   await screen.findByText('Across 2 Tickets');
   expect(within(screen.getByTestId('points-home-pay')).getByText('14')).toBeTruthy();
+});
+
+test('a pull finds the balance of an event that was unknown at the start', async () => {
+  getCards.mockResolvedValue({ cards: [card('a')] } as never);
+  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
+  await openAsMei();
+  const home = await screen.findByTestId('home-screen');
+  expect(getCards).not.toHaveBeenCalled();
+
+  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(EVENT);
+  await act(() => home.props.refreshControl.props.onRefresh());
+  expect(await screen.findByText('Across 1 Ticket')).toBeTruthy();
 });
 
 test.each<[string, Partial<VotingSummary>, RegExp | null]>([

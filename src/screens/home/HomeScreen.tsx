@@ -149,6 +149,7 @@ function useHomeRefresh(data: HomeScreenData | undefined) {
     QUERY_KEYS.home(i18n.language),
     APP_BRANDING_QUERY_KEY,
     DISCOVER_ROOT,
+    QUERY_KEYS.activeWalletEventId,
     QUERY_KEYS.walletCardsRoot,
     QUERY_KEYS.event(textOf(data?.mainEvent?.bookingId)),
   ];
