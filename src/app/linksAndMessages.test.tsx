@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 
 import { RootNavigator } from '../navigation/RootNavigator';
@@ -239,6 +239,15 @@ describe('a tapped message', () => {
     await tap(data);
     expect(shown()).toEqual([name, params]);
     expect(session.isAuthenticated).toBe(true);
+  });
+
+  it.each(['menu-button', 'tab-actions'])('closes the menu of the %s', async (button) => {
+    const isOpen = () => screen.queryByRole('button', { name: 'Close' }) !== null;
+    await signIn();
+    await change(() => fireEvent.press(screen.getByTestId(button)));
+    expect(isOpen()).toBe(true);
+    await tap({ screen: 'FAQ' });
+    expect(isOpen()).toBe(false);
   });
 
   it('counts once within five seconds', async () => {

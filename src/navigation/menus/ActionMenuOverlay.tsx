@@ -11,6 +11,7 @@ import { useNativeDriver } from '../../platform/animation';
 import { navigate } from '../../routing/navigationRef';
 import { useActionMenu } from '../../stores/ActionMenuStore';
 import { useRequireAuth } from '../../stores/AuthStore';
+import { useCloseOnNavigation } from './useCloseOnNavigation';
 
 const INK = '#333333';
 const BUTTON_SIZE = 80;
@@ -67,6 +68,7 @@ function useActions(): Action[] {
 function Fan() {
   const { t } = useTranslation();
   const { closeMenu } = useActionMenu();
+  useCloseOnNavigation(closeMenu);
   const actions = useActions();
   const [entrance] = useState(() => new Animated.Value(0));
   const scale = entrance.interpolate({ inputRange: [0, 1], outputRange: [0.5, 1] });

@@ -14,6 +14,7 @@ import { navigate } from '../../routing/navigationRef';
 import { getPillarAppRole } from '../../services/content/programme/pillarRules';
 import { useMenu } from '../../stores/MenuStore';
 import type { SideMenuEntry } from './sideMenuEntries';
+import { useCloseOnNavigation } from './useCloseOnNavigation';
 import { useSideMenuEntries } from './useSideMenuEntries';
 
 const PANEL_WIDTH = Math.min(400, Dimensions.get('window').width * 0.8);
@@ -46,6 +47,7 @@ export function SideMenu() {
 function Drawer({ entries, isLoading }: ReturnType<typeof useSideMenuEntries>) {
   const { t } = useTranslation();
   const { closeMenu } = useMenu();
+  useCloseOnNavigation(closeMenu);
   const insets = useSafeAreaInsets();
   const [offset] = useState(() => new Animated.Value(PANEL_WIDTH));
 

@@ -46,9 +46,9 @@ it('opens the large picture where there is one', () => {
   ]);
 });
 
-it('takes only the newest load, and keeps its entries when one fails', async () => {
+it('takes only the newest load, does without its media, and keeps its entries when one fails', async () => {
   jest.spyOn(console, 'error').mockReturnValue();
-  jest.spyOn(sanityService, 'hasMediaNews').mockResolvedValue(false);
+  jest.spyOn(sanityService, 'hasMediaNews').mockRejectedValue(new Error('offline'));
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
   const loads: PromiseWithResolvers<ContentPillar[]>[] = [];
   jest.spyOn(sanityService, 'getAllContentPillarsComplete').mockImplementation(() => {

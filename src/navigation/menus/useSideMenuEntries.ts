@@ -12,7 +12,8 @@ async function loadSideMenuContent(): Promise<SideMenuEntry[] | undefined> {
   try {
     const [pillars, mediaNewsAvailable, activeEvent] = await Promise.all([
       sanityService.getAllContentPillarsComplete(language),
-      sanityService.hasMediaNews(language),
+      // Its last answer is held; without one, the other entries are worth more than this one.
+      sanityService.hasMediaNews(language).catch(() => false),
       sanityService.getActiveEvent(language),
     ]);
     return buildSideMenuEntries({
