@@ -41,6 +41,19 @@ test.each([
   expect(screen.getByRole('button', { name: button })).toBeOnTheScreen();
 });
 
+test.each([
+  ['PricingInvitation', 3_600_500, 1],
+  ['PricingInvitation', -1, 0],
+  ['PricingUnderstanding', 3_600_500, 1],
+  ['PricingUnderstanding', -1, 0],
+] as const)('%s with %d ms left says so in %d line', async (name, left, lines) => {
+  const submission_closes_at = new Date(Date.now() + left).toISOString();
+  fakePricing({ s1: ok({ session: { submission_closes_at } }) });
+  await renderPricing({ name, params });
+  see(/^Submit your price/);
+  expect(screen.queryAllByText(/^You have .*left/)).toHaveLength(lines);
+});
+
 describe('naming a price', () => {
   const session = { status: 'collecting', face_value: 800, ticket_type_name: 'Supper' };
 

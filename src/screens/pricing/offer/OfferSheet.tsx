@@ -6,11 +6,13 @@ import { DetailHeroLayout } from '../../../components/DetailHeroLayout';
 import { font } from '../../../config/fonts';
 import { colors, spacing } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import type { TextKey } from '../../../i18n/textKeys';
 import { hasRichText } from '../../../services/content/cms/cmsText';
 import { BRANDING_FALLBACKS } from '../../../services/content/edition/branding';
+import type { PricingNote } from '../../../services/content/sales/pricingSessions';
 import type { PricingSession } from '../../../services/pricing/pricingRecords';
 import { pricingService } from '../../../services/pricing/pricingService';
-import { Bold, CmsText, Heading, Paragraph } from '../pricingParts';
+import { Bold, Bullet, CmsBullets, CmsText, Heading, Paragraph, Tagged } from '../pricingParts';
 import { goBack } from '../pricingRouting';
 import { eventDisplayName } from '../pricingTexts';
 import type { PricingContent } from '../usePricingContent';
@@ -79,9 +81,35 @@ export function OfferDescription({ content, session, isForVoucher }: OfferDescri
   );
 }
 
-/** "2 days 5m" */
-export const timeLeftToSubmit = ({ submission_closes_at }: PricingSession): string =>
-  pricingService.formatTimeRemaining(pricingService.calculateTimeRemaining(submission_closes_at));
+const TIME_LIMITS: readonly TextKey[] = [
+  'pricing.invitation.infoTimeLimit',
+  'pricing.understanding.noticeTimeLimit',
+];
+
+interface OfferNoticesProps {
+  /** Those of the editors. */
+  notes: PricingNote[];
+  /** The app's own, for a session of which the editors have written none. */
+  defaults: readonly TextKey[];
+  session: PricingSession;
+  firstMarker?: string;
+}
+
+/** What to know before naming a price. How long is left is said only while there is time. */
+export function OfferNotices({ notes, defaults, session, firstMarker }: OfferNoticesProps) {
+  const { t } = useTranslation();
+  if (notes.length > 0) return <CmsBullets notes={notes} />;
+
+  const seconds = pricingService.calculateTimeRemaining(session.submission_closes_at);
+  const time = pricingService.formatTimeRemaining(seconds);
+  return defaults
+    .filter((key) => seconds > 0 || !TIME_LIMITS.includes(key))
+    .map((key, index) => (
+      <Bullet key={key} marker={index === 0 ? firstMarker : undefined}>
+        <Tagged text={t(key, { time })} />
+      </Bullet>
+    ));
+}
 
 const look = StyleSheet.create({
   sheet: { gap: spacing.md },

@@ -9,9 +9,9 @@ import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { invitedSession } from '../../../services/pricing/pricingQueries';
 import { PricingLoading, SessionError } from '../PricingFrame';
-import { Bullet, CmsBullets, PricingButton, Tagged } from '../pricingParts';
+import { PricingButton } from '../pricingParts';
 import { usePricingContent } from '../usePricingContent';
-import { OfferDescription, OfferSection, OfferSheet, timeLeftToSubmit } from './OfferSheet';
+import { OfferDescription, OfferNotices, OfferSection, OfferSheet } from './OfferSheet';
 import { useSessionLink } from './useSessionLink';
 
 const GENERAL_INFORMATION = [
@@ -39,18 +39,15 @@ export function PricingInvitationScreen({ route }: ScreenProps<'PricingInvitatio
     return <SessionError error={error} fallback="pricing.invitation.errorDefault" />;
   }
 
-  const notes = content.cms?.generalInformation ?? [];
   return (
     <OfferSheet imageUrl={content.imageUrl}>
       <OfferDescription content={content} session={session} />
       <OfferSection title={t('pricing.invitation.generalInfo')}>
-        <CmsBullets notes={notes} />
-        {notes.length === 0 &&
-          GENERAL_INFORMATION.map((key) => (
-            <Bullet key={key}>
-              <Tagged text={t(key, { time: timeLeftToSubmit(session) })} />
-            </Bullet>
-          ))}
+        <OfferNotices
+          notes={content.cms?.generalInformation ?? []}
+          defaults={GENERAL_INFORMATION}
+          session={session}
+        />
       </OfferSection>
       <PricingButton
         title={t('pricing.invitation.joinNow')}

@@ -12,19 +12,11 @@ import { invitationHint, invitedSession } from '../../../services/pricing/pricin
 import type { PricingSession } from '../../../services/pricing/pricingRecords';
 import { useAuthStore } from '../../../stores/AuthStore';
 import { PricingLoading, PricingMessage } from '../PricingFrame';
-import {
-  Bullet,
-  CmsBullets,
-  CmsText,
-  OperatorFooter,
-  Paragraph,
-  PricingButton,
-  Tagged,
-} from '../pricingParts';
+import { CmsText, OperatorFooter, Paragraph, PricingButton } from '../pricingParts';
 import { goBack, openPricingRoute } from '../pricingRouting';
 import { shouldSkipInvitationOwnership } from '../pricingRules';
 import { type PricingContent, usePricingContent } from '../usePricingContent';
-import { OfferDescription, OfferSection, OfferSheet, timeLeftToSubmit } from './OfferSheet';
+import { OfferDescription, OfferNotices, OfferSection, OfferSheet } from './OfferSheet';
 import {
   awaitsFinalPrice,
   checkOwnership,
@@ -113,7 +105,6 @@ export function PricingUnderstandingScreen({
 
 function Rules({ cms, session }: { cms: PricingContent['cms']; session: PricingSession }) {
   const { t } = useTranslation();
-  const notes = cms?.generalInformation ?? [];
   const openTerms = () => navigate('TermsConditions', { documentType: 'ticketing' });
   return (
     <>
@@ -123,13 +114,12 @@ function Rules({ cms, session }: { cms: PricingContent['cms']; session: PricingS
         </OfferSection>
       )}
       <OfferSection title={t('pricing.understanding.notice')}>
-        <CmsBullets notes={notes} />
-        {notes.length === 0 &&
-          defaultNotices(session).map((key, index) => (
-            <Bullet key={key} marker={index === 0 ? '1.' : undefined}>
-              <Tagged text={t(key, { time: timeLeftToSubmit(session) })} />
-            </Bullet>
-          ))}
+        <OfferNotices
+          notes={cms?.generalInformation ?? []}
+          defaults={defaultNotices(session)}
+          session={session}
+          firstMarker="1."
+        />
       </OfferSection>
       <OfferSection title={t('pricing.understanding.termsAndConditions')}>
         <Paragraph>
