@@ -45,7 +45,7 @@ it.each([
     { email: 'ann+fair@fair.example' },
   ],
   [
-    'food-booths?event=12&booth=b1',
+    'food-booths?event=12&booth=%20b1+',
     'Main > MainTabs > Home > FoodBoothsEntry',
     { event: '12', booth: 'b1' },
   ],

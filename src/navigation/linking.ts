@@ -9,7 +9,7 @@ import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
 import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
-import { asText } from '../utils/text';
+import { asText, preferFilledText } from '../utils/text';
 import type { RootStackRoutes } from '../routing/appRoutes';
 import { noteOpenedFromOutside } from '../routing/messageRoutes';
 import { readWaitingLink } from './linkIntake';
@@ -56,7 +56,13 @@ const screens: PathConfigMap<RootStackRoutes> = {
           Home: {
             path: 'events',
             initialRouteName: 'HomeScreen',
-            screens: { FoodBoothsEntry: { path: 'food-booths', exact: true } },
+            screens: {
+              FoodBoothsEntry: {
+                path: 'food-booths',
+                exact: true,
+                parse: { event: preferFilledText, booth: preferFilledText },
+              },
+            },
           },
           Wallet: 'tickets',
           Profile: 'profile',
