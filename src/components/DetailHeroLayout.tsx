@@ -2,6 +2,7 @@ import { LinearGradient, type LinearGradientPoint } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, type ComponentRef, type ReactNode } from 'react';
 import {
   Dimensions,
+  Keyboard,
   ScrollView,
   StatusBar,
   StyleSheet,
@@ -170,7 +171,7 @@ export function DetailHeroLayout({
           onRefresh && <PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />
         }
         keyboardShouldPersistTaps={keyboardShouldPersistTaps}
-        keyboardDismissMode={avoidKeyboard ? 'on-drag' : 'none'}
+        onScrollBeginDrag={avoidKeyboard ? Keyboard.dismiss : undefined}
       >
         <View ref={scrolledContent} style={look.grows} collapsable={false}>
           {hasHero && (

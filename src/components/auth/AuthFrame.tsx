@@ -1,5 +1,5 @@
 import { Children, Fragment, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { spacing } from '../../config/theme';
 import { BaseScreen } from '../BaseScreen';
@@ -69,7 +69,7 @@ export function AuthFrame({
         contentContainerStyle={[look.content, { paddingBottom: keyboardSpace + coveredSpace }]}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        onScrollBeginDrag={Keyboard.dismiss}
       >
         {isCentred && <View style={look.toTheEnd} />}
         {hasLogo && (

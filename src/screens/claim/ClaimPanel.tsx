@@ -1,8 +1,8 @@
-import { type ComponentRef, type ReactNode, useRef } from 'react';
-import { ScrollView, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Keyboard, ScrollView, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useFieldAboveKeyboard } from '../../components/forms/useFieldAboveKeyboard';
+import { useScrollAboveKeyboard } from '../../components/forms/useScrollAboveKeyboard';
 import { CloseIcon } from '../../components/icons';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
@@ -27,23 +27,19 @@ interface ClaimPanelProps {
 export function ClaimPanel({ title, onClose, isBusy = false, testID, children }: ClaimPanelProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  const scrolled = useRef(0);
-  const keyboardSpace = useFieldAboveKeyboard(true, (hidden) =>
-    scroller.current?.scrollTo({ y: scrolled.current + hidden }),
-  );
+  const { keyboardSpace, scrollProps } = useScrollAboveKeyboard();
 
   return (
     <>
       <ScrollView
-        ref={scroller}
+        {...scrollProps}
         contentContainerStyle={[
           look.page,
           { paddingTop: insets.top + 16, paddingBottom: insets.bottom + 16 + keyboardSpace },
         ]}
-        onScroll={({ nativeEvent }) => (scrolled.current = nativeEvent.contentOffset.y)}
-        scrollEventThrottle={50}
         keyboardShouldPersistTaps="handled"
+        // In a browser, `keyboardDismissMode` takes the focus from a field that Tab scrolls to.
+        onScrollBeginDrag={Keyboard.dismiss}
         showsVerticalScrollIndicator={false}
       >
         <View style={[look.card, onClose && look.belowClose]} testID={testID}>

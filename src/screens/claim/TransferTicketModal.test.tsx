@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Keyboard } from 'react-native';
 
 import { queryClient } from '../../config/queryClient';
 import { QUERY_KEYS } from '../../config/queryKeys';
@@ -59,6 +60,14 @@ test('an empty answer about the fee is asked for again; an empty form sends noth
   expect(screen.getByText('5/3 (THU) Night Tide')).toBeTruthy();
   expect(screen.getAllByText(/is required|must agree/)).toHaveLength(5);
   expect(sent).toHaveLength(2);
+});
+
+test('dragging the form puts the keyboard away', async () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  answering([FEE]);
+  await renderScreen(form(1));
+  await fireEvent(await screen.findByLabelText('First Name*'), 'scrollBeginDrag');
+  expect(dismiss).toHaveBeenCalledTimes(1);
 });
 
 test('a transfer that may work later is offered again', async () => {
