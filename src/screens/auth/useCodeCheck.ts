@@ -85,7 +85,7 @@ export function useCodeCheck({
     setStep(undefined);
     clear();
     if (route) {
-      navigation.dispatch(CommonActions.navigate(route));
+      navigation.dispatch(CommonActions.navigate(route.name, route.params));
     } else {
       console.warn(tag, 'The welcome timed out: nobody was signed in');
       navigation.goBack();
