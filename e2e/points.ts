@@ -8,7 +8,7 @@ import { openSignedIn } from './signIn.ts';
 /** The text of the code on a booth's counter. */
 export async function boothCode(page: Page, name = 'Lemon Ferry'): Promise<string> {
   const booths = (await (await page.request.get('/sandbox/booths')).json()) as Entry[];
-  return booths.find(({ text }) => text.includes(name))?.code ?? '';
+  return booths.find(({ text }) => text.includes(name))?.qr ?? '';
 }
 
 /** From the home screen to the vendor scanner, with a camera that sees nothing yet. */

@@ -11,7 +11,7 @@ export interface Entry {
   text: string;
   /** To be typed in. */
   code?: string;
-  /** To be scanned: drawn as a QR code. */
+  /** To be scanned, or pasted into the scanner: drawn as a QR code over its text. */
   qr?: string;
   /** A path of the app, which "Open in the app" leads to. */
   link?: string;
@@ -62,8 +62,8 @@ const drawEntry = async ({ note, text, code, qr, link, buttons = [] }: Entry) =>
   html`<article>
     <small>${note}</small>
     <p>${text}</p>
-    ${code === undefined ? '' : html`<code>${code}</code>`}
     ${qr === undefined ? '' : raw(await QRCode.toString(qr, { type: 'svg' }))}
+    ${[qr, code].map((words) => words !== undefined && html`<code>${words}</code>`)}
     ${link === undefined ? '' : html`<p><a href="${link}">Open in the app</a></p>`}
     ${buttons.map(
       ({ label, post, body = {} }) =>

@@ -105,6 +105,15 @@ test('every page that the index lists opens', async () => {
   }
 });
 
+test('a code to scan can be copied as text', async () => {
+  for (const path of ['booths', 'booth-signs', 'shop-doors', 'short-links', 'voucher-codes']) {
+    const url = `${sandbox.url}/sandbox/${path}`;
+    const [entry] = (await (await fetch(url)).json()) as { qr: string }[];
+    const page = await (await fetch(url, { headers: { Accept: 'text/html' } })).text();
+    assert.ok(page.replaceAll('&amp;', '&').includes(`<code>${entry?.qr}</code>`), path);
+  }
+});
+
 test('a replaced refresh token serves until its successor is used', async () => {
   const { email, password } = readyMadeVisitor;
   const renew = (refreshToken: string) => post('/api/auth/refresh', { refreshToken });

@@ -27,7 +27,6 @@ export const links: Family = (app, state) => {
     about: 'As they stand on posters and in messages. The app asks where each leads.',
     entries: () =>
       shortLinks.all().map(({ link, url }) => ({
-        note: link,
         text: `Leads to ${url}`,
         qr: link,
         link: pathOf(link),

@@ -192,7 +192,7 @@ export const shop: Family = (app, state) => {
     entries: () =>
       state.documents.flatMap(({ _type, language, title, qrCodeSecret: code }) =>
         _type === 'collectionMetadata' && language === 'en' && typeof code === 'string'
-          ? { text: String(title), code, qr: code }
+          ? { text: String(title), qr: code }
           : [],
       ),
   });

@@ -133,7 +133,7 @@ export const vouchers: Family = (app, state) => {
     path: '/sandbox/voucher-codes',
     title: 'Voucher codes',
     about: 'Type one in under My Benefits, scan it, or paste its text into the scanner.',
-    entries: () => [...TRIGGERS].map(([code, { about }]) => ({ text: about, code, qr: code })),
+    entries: () => [...TRIGGERS].map(([code, { about }]) => ({ text: about, qr: code })),
   });
 
   addPage(app, state, {

@@ -105,11 +105,10 @@ export const wallet: Family = (app, state) => {
     });
   });
 
-  const poster = (note: string | undefined, text: string, code: string) => ({
+  const poster = (note: string | undefined, text: string, qr: string) => ({
     note,
     text,
-    code,
-    qr: code,
+    qr,
   });
   addPage(app, state, {
     path: '/sandbox/booths',
