@@ -209,7 +209,7 @@ const homeSections = {
 
 const wishlistRules: Told<unknown> = prose({
   en: `
-- Up to **5 of each piece** per person, so that the last boat finds something too.
+- Up to **5 of each piece** per person, and fewer of some, so that the last boat finds something too.
 - Your wishlist is not a reservation: show its QR code at the Dock Shop before it runs out.
 - Pay at the till by card or cash. *TAVO Tokens are for food.*
 `,

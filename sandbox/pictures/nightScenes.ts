@@ -82,7 +82,8 @@ export const NIGHT_SCENES: Scenes = {
     place(170, 500, sampan()) +
     place(1040, 500, sampan(INK.bark, INK.mint), { size: 0.86 }) +
     garland(150) +
-    write('NIGHT TIDE', 600, 660, { size: 170, fill: INK.cream, spaced: 0.03 }),
+    // Small pictures are cut square.
+    write('NIGHT TIDE', 600, 650, { size: 170, room: 540, fill: INK.cream, spaced: 0.03 }),
   long_steam: () =>
     ground('#2A1226') +
     skyline(560, '#3B1A36', 'steam') +

@@ -344,9 +344,10 @@ export function drawSign(key: string): string | undefined {
         ),
       ),
     ) +
-    place(400, 318, drawing(), { size: 1.14 }) +
-    writeLines(nameOf(key).toUpperCase(), 400, 690, {
-      size: 92,
+    // A booth's page lays its sheet over the lowest fifth.
+    place(400, 270, drawing()) +
+    writeLines(nameOf(key).toUpperCase(), 400, 590, {
+      size: 84,
       room: 660,
       fill: INK.cream,
       spaced: 0.03,
