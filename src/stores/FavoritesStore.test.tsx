@@ -17,12 +17,10 @@ function later() {
   return { answer, give: (given: FakeAnswer) => (give(given), settle()) };
 }
 
-/** A guest with the hearts "a" and "b". */
-async function openAsGuest() {
+async function open(user: typeof MEI | null = null) {
   const backEnd: Record<string, FakeAnswer | Promise<FakeAnswer>> = { get: listOf(), put: {} };
   const sent = answerWith(apiClient, ({ method }) => backEnd[method]);
-  let user: typeof MEI | null = null;
-  const { result, rerender } = await renderHook(useFavorites, {
+  const { result, rerender, unmount } = await renderHook(useFavorites, {
     wrapper: ({ children }) => (
       <TestProviders user={user} providers={[FavoritesProvider]}>
         {children}
@@ -39,15 +37,22 @@ async function openAsGuest() {
     await rerender(undefined);
     await settle();
   }
-  await toggle('a', 'b');
-  expect(sent).toEqual([]);
+  await settle();
 
   const seen = async () => ({
     shown: result.current.favorites,
     stored: JSON.parse((await cacheStorage.getItemAsync('user_favorites')) ?? '[]') as string[],
     sent: sent.flatMap(({ body }) => (body === undefined ? [] : Object.values(body as object))),
   });
-  return { backEnd, toggle, become, seen };
+  return { backEnd, toggle, become, seen, close: unmount };
+}
+
+/** A guest with the hearts "a" and "b". */
+async function openAsGuest() {
+  const app = await open();
+  await app.toggle('a', 'b');
+  expect((await app.seen()).sent).toEqual([]);
+  return app;
 }
 
 const everywhere = (keys: string[], ...sent: string[][]) => ({ shown: keys, stored: keys, sent });
@@ -55,6 +60,7 @@ const everywhere = (keys: string[], ...sent: string[][]) => ({ shown: keys, stor
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   await cacheStorage.setItemAsync('user_favorites', '{"no":"list"}');
+  await cacheStorage.deleteItemAsync('unsent_favorites');
 });
 
 it.each([
@@ -95,6 +101,49 @@ it('applies a toggle to the list that is on its way, and sends one list at a tim
   expect(await seen()).toEqual(everywhere(['c'], ['x', 'c']));
   await write.give({ status: 500 });
   expect(await seen()).toEqual(everywhere(['c'], ['x', 'c'], ['c']));
+});
+
+describe('hearts that were switched without a network', () => {
+  async function switchOffline() {
+    const { backEnd, toggle, become, close } = await open();
+    backEnd.get = listOf('x', 'y');
+    await become(MEI);
+    backEnd.put = undefined;
+    await toggle('x', 'c');
+    await close();
+  }
+
+  it.each([
+    ['reach the account at the next start', MEI, ['y', 'z', 'c'], [['y', 'z', 'c']]],
+    ['never reach another account', { ...MEI, id: 'ken' }, ['x', 'y', 'z'], []],
+  ])('%s', async (_, visitor, keys, sent) => {
+    await switchOffline();
+    const { backEnd, become, seen, close } = await open();
+    backEnd.get = listOf('x', 'y', 'z');
+    await become(visitor);
+    expect(await seen()).toEqual(everywhere(keys, ...sent));
+    expect(await cacheStorage.getItemAsync('unsent_favorites')).toBeNull();
+    await close();
+  });
+
+  it('wait for a start with a network, and go with a sign-out', async () => {
+    await switchOffline();
+    const offline = await open();
+    Object.assign(offline.backEnd, { get: undefined, put: undefined });
+    // As after an expired session.
+    await offline.toggle('guest');
+    await offline.become(MEI);
+    expect(await offline.seen()).toEqual(everywhere(['y', 'guest', 'c']));
+    await offline.toggle('e');
+    await offline.close();
+
+    const online = await open();
+    Object.assign(online.backEnd, { get: listOf('x'), put: { status: 500 } });
+    await online.become(MEI);
+    expect(await online.seen()).toEqual(everywhere(['c', 'e'], ['c', 'e']));
+    await act(() => stateRegistry.clearAll());
+    expect(await cacheStorage.getItemAsync('unsent_favorites')).toBeNull();
+  });
 });
 
 it('keeps nothing after a sign-out, not even a late answer', async () => {

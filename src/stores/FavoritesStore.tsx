@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 
+import { personId } from '../services/session/sessionUser';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { FavoritesList } from '../services/user/favoritesList';
 import { useAuthStore } from './AuthStore';
@@ -28,7 +29,7 @@ export function FavoritesProvider({ children }: { children: ReactNode }) {
 
   // A new user record may mean a new session.
   useEffect(() => {
-    if (!isLoading) list.follow(isAuthenticated);
+    if (!isLoading) list.follow(isAuthenticated ? personId(user) : null);
   }, [list, isAuthenticated, isLoading, user]);
 
   useEffect(() => {

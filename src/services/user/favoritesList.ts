@@ -1,11 +1,14 @@
 import { cacheStorage } from '../../platform/storage';
 import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
+import { asRecord } from '../../utils/record';
 import { isFilled } from '../../utils/text';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { favoritesService } from './favoritesService';
 
 const LOCAL_KEY = 'user_favorites';
+/** The hearts that a visitor's account doesn't know of yet, for the next start. */
+const UNSENT_KEY = 'unsent_favorites';
 const TAG = '[Favorites]';
 
 /** What is known of one visitor's lists. An answer for an earlier load is dropped. */
@@ -14,7 +17,7 @@ interface Load {
   session: number | null;
   hasLocalList: boolean;
   hasAccountList: boolean;
-  /** The hearts that were switched before both lists were read: on (true) or off. */
+  /** The hearts that were switched on (true) or off, and haven't reached the account. */
   switched: Map<string, boolean>;
   read: ReturnType<typeof createQueue>;
   /** A read is waiting for the one before it. */
@@ -39,29 +42,51 @@ function withSwitches(keys: readonly string[], switched: Iterable<[string, boole
   return result;
 }
 
-function parseList(stored: string | null): string[] {
+async function readStored(key: string): Promise<unknown> {
+  const stored = await cacheStorage.getItemAsync(key);
   try {
-    const list: unknown = JSON.parse(stored ?? '[]');
-    return Array.isArray(list) ? list.filter(isFilled) : [];
+    return JSON.parse(stored ?? 'null');
   } catch {
-    return [];
+    return null;
   }
 }
 
+async function readStoredList(): Promise<string[]> {
+  const list = await readStored(LOCAL_KEY);
+  return Array.isArray(list) ? list.filter(isFilled) : [];
+}
+
+/** What another visitor has left is not for this one's account. */
+async function readUnsent(visitor: string): Promise<[string, boolean][]> {
+  const unsent = asRecord(await readStored(UNSENT_KEY));
+  if (visitor === '' || unsent.visitor !== visitor) return [];
+  return Object.entries(asRecord(unsent.switched)).map(([key, isOn]) => [key, isOn === true]);
+}
+
+function storeUnsent(visitor: string, switched: Map<string, boolean>): Promise<void> {
+  if (visitor === '' || switched.size === 0) return cacheStorage.deleteItemAsync(UNSENT_KEY);
+  const unsent = { visitor, switched: Object.fromEntries(switched) };
+  return cacheStorage.setItemAsync(UNSENT_KEY, JSON.stringify(unsent));
+}
+
 /**
- * The visitor's hearts: on the phone, and with an account also there. An account's list wins whole;
- * an account without one gets the phone's. No list is overwritten before it has been read.
+ * The visitor's hearts: on the phone, and with an account also there. An account's list wins whole,
+ * but for hearts that were switched here and not sent yet; an account without one gets the phone's.
+ * No list is overwritten before it has been read.
  */
 export class FavoritesList {
   private keys: readonly string[] = [];
   private load: Load | undefined;
+  /** Id of who is signed in; empty for a guest. */
+  private visitor = '';
   private readonly send = createQueue();
 
   constructor(private readonly onChange: (keys: readonly string[]) => void) {}
 
-  /** Loads the lists of whoever is here now, unless that has been done. */
-  follow(isSignedIn: boolean): void {
-    const session = isSignedIn ? currentSession() : null;
+  /** Loads the lists of whoever is here now, unless that has been done. A guest has no id. */
+  follow(visitor: string | null): void {
+    this.visitor = visitor ?? '';
+    const session = visitor === null ? null : currentSession();
     if (this.load?.session === session) return;
     this.load = newLoad(session);
     this.readLists(this.load);
@@ -73,17 +98,17 @@ export class FavoritesList {
 
     const { load } = this;
     if (!load) return;
-    this.save(load);
-    if (load.hasAccountList) return this.sendList(load);
     load.switched.delete(key);
     load.switched.set(key, isOn);
-    this.readLists(load);
+    this.save(load);
+    if (load.hasAccountList) this.sendList(load);
+    else this.readLists(load);
   }
 
   async clear(): Promise<void> {
     this.load = { ...newLoad(null), hasLocalList: true };
     this.show([]);
-    await cacheStorage.deleteItemAsync(LOCAL_KEY);
+    await Promise.all([LOCAL_KEY, UNSENT_KEY].map((key) => cacheStorage.deleteItemAsync(key)));
   }
 
   private isCurrent(load: Load): boolean {
@@ -102,9 +127,10 @@ export class FavoritesList {
 
   private async readLocalList(load: Load): Promise<void> {
     try {
-      const local = parseList(await cacheStorage.getItemAsync(LOCAL_KEY));
+      const [local, unsent] = await Promise.all([readStoredList(), readUnsent(this.visitor)]);
       if (!this.isCurrent(load)) return;
       load.hasLocalList = true;
+      load.switched = new Map([...unsent, ...load.switched]);
       this.show(withSwitches(local, load.switched));
       if (load.switched.size > 0) this.save(load);
     } catch (error) {
@@ -121,7 +147,8 @@ export class FavoritesList {
       this.show(withSwitches(account, load.switched));
       this.save(load);
     }
-    if (account.length > 0 ? load.switched.size > 0 : this.keys.length > 0) this.sendList(load);
+    const getsPhoneList = account.length === 0 && this.keys.length > 0;
+    if (getsPhoneList || load.switched.size > 0) this.sendList(load);
   }
 
   private show(keys: readonly string[]): void {
@@ -131,15 +158,22 @@ export class FavoritesList {
 
   private save(load: Load): void {
     if (!load.hasLocalList || !this.isCurrent(load)) return;
-    cacheStorage
-      .setItemAsync(LOCAL_KEY, JSON.stringify(this.keys))
-      .catch((error: unknown) => logError(TAG, 'Failed to store the favourites', error));
+    Promise.all([
+      // A guest leaves alone what a visitor whose session has expired still has to send.
+      load.session !== null && storeUnsent(this.visitor, load.switched),
+      cacheStorage.setItemAsync(LOCAL_KEY, JSON.stringify(this.keys)),
+    ]).catch((error: unknown) => logError(TAG, 'Failed to store the favourites', error));
   }
 
   private sendList(load: Load): void {
-    const { keys } = this;
     this.send(async () => {
-      if (this.isCurrent(load)) await favoritesService.updateFavorites(keys);
+      if (!this.isCurrent(load)) return;
+      const sent = [...load.switched];
+      await favoritesService.updateFavorites(this.keys);
+      for (const [key, isOn] of sent) {
+        if (load.switched.get(key) === isOn) load.switched.delete(key);
+      }
+      this.save(load);
     }).catch(() => console.warn(TAG, 'The account lacks a change; the phone may be offline'));
   }
 }
