@@ -53,7 +53,7 @@ export function listPayableCards(sources: CardSources): PayableCard[] {
 }
 
 /** Whether the card can pay anything. */
-export const canCardPay = (card: PayableCard | null): card is PayableCard =>
+export const canCardPay = (card: PayableCard | null): boolean =>
   card !== null && (card.spendable || card.unsettledAmounts.length > 0);
 
 /** Why a card can't pay this amount (in minor units), as the dialog that says so; nothing when it can. */
