@@ -66,15 +66,15 @@ export async function readTicketContent(items: UserEventItem[]): Promise<TicketC
   return { types, events };
 }
 
-/** One item that can't be read costs one ticket, not the list. */
+/** A ticket whose content can't be read stays, without it: a missing one would lose its stored code. */
 export function mapTickets(items: UserEventItem[], content = NO_CONTENT): WalletTicket[] {
-  return items.flatMap((item) => {
+  return items.map((item) => {
     try {
       const type = content.types.get(typeKeyOf(item));
       return mapEventToTicket(item, type, content.events.get(bookingIdOf(item)));
     } catch (error) {
-      logError('[TicketsService]', 'A ticket could not be read', error);
-      return [];
+      logError('[TicketsService]', 'The content of a ticket could not be read', error);
+      return mapEventToTicket(item);
     }
   });
 }

@@ -218,6 +218,15 @@ test('tickets that are gone take their stored codes with them', async () => {
   expect(await storage.getItemAsync('v3_cached_tickets_index')).toBe('["a"]');
 });
 
+test('a ticket whose texts of the CMS can’t be read stays, and so does its code', async () => {
+  await storage.setItemAsync('v3_cached_tickets_index', '["a"]');
+  findType.mockResolvedValue({ _id: 'ga', name: 'Day pass', tags: [null] } as never);
+  answering(answer([item('a')]));
+  expect(guidsOf(await ticketsService.getMyTickets())).toEqual(['a']);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await storage.getItemAsync('v3_cached_tickets_index')).toBe('["a"]');
+});
+
 test('a list with a row that can’t be read deletes no code', async () => {
   await storage.setItemAsync('v3_cached_tickets_index', '["a","b"]');
   answering(answer([item('a'), { ticketGuid: ['b'] }]));
