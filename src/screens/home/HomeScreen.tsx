@@ -10,6 +10,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { cloneElement, memo, useDeferredValue, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { ErrorBoundary } from '../../components/ErrorBoundary';
 import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { useRefresh } from '../../components/useRefresh';
@@ -73,7 +74,10 @@ export function HomeScreen() {
         testID="home-screen"
       >
         <View ref={sections} onLayout={layout.onLayout} collapsable={false}>
-          <Sections data={data} />
+          {/* The app opens here: content that can't be drawn must not stand between visitor and ticket. */}
+          <ErrorBoundary clearAuthOnRetry={false}>
+            <Sections data={data} />
+          </ErrorBoundary>
         </View>
       </ScrollView>
       <CookieConsentModal visible={consent.isAsking} onClose={consent.handleCloseConsent} />
