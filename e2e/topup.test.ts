@@ -136,10 +136,16 @@ test('a payment goes on after the checkout was left, bars another, and only empt
 }) => {
   await openUpgrades(page);
   await checkOut(page, TOP_UPS.breakfast);
-  await payTopUp(page, TEST_CARDS.hangs);
-  await expect(page.getByTestId('test-card-form')).toHaveCount(0);
+  const ordered = Promise.withResolvers<void>();
+  await page.route('**/api/topup/start', (route) => ordered.promise.then(() => route.continue()));
+  await page.getByTestId('topup-pay').click();
   await button(page, 'Back').click();
   await button(page, 'Checkout').click();
+  await expect(page.getByTestId('topup-pay')).toBeDisabled();
+
+  ordered.resolve();
+  await enterCard(page, TEST_CARDS.hangs);
+  await expect(page.getByTestId('test-card-form')).toHaveCount(0);
   await expect(page.getByTestId('topup-pay')).toBeDisabled();
   await button(page, 'Back').click();
   await expect(button(page, 'Checkout')).toBeEnabled();

@@ -46,8 +46,6 @@ export const QUERY_KEYS = {
   pricingInvitationHint: (invitationId: string) =>
     ['pricing-invitation-hint', invitationId] as const,
   pricingAvailability: (sessionId: string) => ['pricing-session-availability', sessionId] as const,
-  pricingOpenPayment: (purchaseRightId: string) =>
-    ['pricing-open-payment', purchaseRightId] as const,
   pricingEligibleSessions: (userId: string) => ['pricingEligibleSessions', userId] as const,
   pricingEligibleSessionsRoot: ['pricingEligibleSessions'] as const,
 

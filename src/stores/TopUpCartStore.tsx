@@ -22,8 +22,8 @@ export interface TopUpCart {
   selectedTicketGuid: string | null;
   /** The first digits of the card, as far as they were asked for. */
   conditionInputs: ConditionInputs;
-  /** The back end is being asked about a payment; that goes on after its checkout was left. */
-  isConfirming: boolean;
+  /** Its line is being paid for. That goes on after the checkout was left. */
+  isPaying: boolean;
 }
 
 const EMPTY_CART: TopUpCart = {
@@ -31,7 +31,7 @@ const EMPTY_CART: TopUpCart = {
   originTicketGuid: null,
   selectedTicketGuid: null,
   conditionInputs: {},
-  isConfirming: false,
+  isPaying: false,
 };
 
 /** Each action works on the cart as it stands then, also before the last change is drawn. */
@@ -83,7 +83,13 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
       change({ conditionInputs: { ...cart.conditionInputs, ...inputs } }),
     clearConditionInputs: () => change({ conditionInputs: {} }),
 
-    setConfirming: (isConfirming: boolean) => change({ isConfirming }),
+    /** False when a payment is under way already, also one that isn't drawn yet. */
+    startPaying(): boolean {
+      if (cart.isPaying) return false;
+      change({ isPaying: true });
+      return true;
+    },
+    endPaying: () => change({ isPaying: false }),
 
     reset: () => change(EMPTY_CART),
   };

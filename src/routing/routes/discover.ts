@@ -16,6 +16,8 @@ export interface DiscoverCartParams {
   eventCap?: number | null;
   /** One of the tickets has a card rule. */
   cardRestricted?: boolean;
+  /** One of those rules is checked before the payment, so the digits of the card were asked for. */
+  prefixRequired?: boolean;
   conditionInputs?: ConditionInputs;
 }
 

@@ -4,14 +4,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate } from '../../routing/navigationRef';
 import { type FakeAnswer, UNKNOWN_OUTCOMES } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
-import {
-  fakePricing,
-  ok,
-  openRoutes,
-  pass,
-  press,
-  renderPricing,
-} from '../../testing/renderPricing';
+import { fakePricing, ok, renderPricing } from '../../testing/renderPricing';
+import { openRoutes, pass, press } from '../../testing/renderRoutes';
 import { tapTwice } from '../../testing/tapTwice';
 import { NameYourPriceScreen } from './NameYourPriceScreen';
 import { VoucherSessionOpenModal } from './VoucherSessionOpenModal';

@@ -3,8 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { useTranslation } from '../../i18n/i18n';
 import type { DiscoverPurchase } from '../../services/discover/discoverPurchase';
-import { readCheckoutSeats, ticketTypeOf } from '../../services/seats/checkoutSeats';
-import { joinTypeAndSeat } from '../../services/tickets/ticketSeat';
+import { readCheckoutSeats, seatLines } from '../../services/seats/checkoutSeats';
 import { purchaseLook } from '../../components/commerce/purchaseLook';
 import { seatLook } from './seatLook';
 
@@ -22,7 +21,7 @@ interface CheckoutSeatsCardProps {
 /** The seats that are held with the tickets of a cart. */
 export function CheckoutSeatsCard({
   purchase,
-  lineNames = {},
+  lineNames,
   isInDoubt = false,
   showChooseOtherSeats,
   chooseDisabled = false,
@@ -32,11 +31,7 @@ export function CheckoutSeatsCard({
   const seats = readCheckoutSeats(purchase);
   if (!seats) return null;
 
-  const lines = seats.entries
-    .filter(({ label }) => label !== null && !isInDoubt)
-    .map((entry) =>
-      joinTypeAndSeat(seats.multipleTicketTypes ? lineNames[ticketTypeOf(entry)] : '', entry.label),
-    );
+  const lines = isInDoubt ? [] : seatLines(seats, lineNames);
   const count = isInDoubt ? seats.entries.length : seats.pendingCount;
   return (
     <>

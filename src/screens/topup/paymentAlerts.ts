@@ -1,17 +1,11 @@
 import type { TextKey, Translate } from '../../i18n/textKeys';
 import { describeFailure, getApiErrorBody } from '../../services/api/errors';
-import type { TopUpPaymentOutcome } from '../../services/topup/topUpService';
+import type { TopUpPaymentEnd } from '../../services/topup/payForTopUp';
 import { asText } from '../../utils/text';
-
-export type UnfinishedPayment =
-  | Extract<TopUpPaymentOutcome, 'fulfillment_failed' | 'payment_failed'>
-  | 'aborted'
-  | 'cancelled'
-  | 'processing';
 
 /** Title and message for a payment that brought no top-up. */
 export function describeUnfinished(
-  ending: UnfinishedPayment,
+  ending: Exclude<TopUpPaymentEnd, 'fulfilled' | 'card_refused'>,
   isPoints: boolean,
 ): [TextKey, TextKey] {
   switch (ending) {

@@ -2,19 +2,15 @@ import { useNavigation } from '@react-navigation/native';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { showCardNotEligible, showPaymentReturned } from '../../components/payments/cardAlerts';
-import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import { getRefusalCode } from '../../services/api/errors';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
-import { hasCardRule } from '../../services/commerce/purchaseConditions';
 import type { ConditionInputs } from '../../services/payments/cardPrefix';
-import { createPaymentSession } from '../../services/payments/paymentSession';
-import { settlePayment } from '../../services/payments/settlePayment';
 import type { SessionUser } from '../../services/session/sessionUser';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
-import { lineAmount, type TopUpCartLine } from '../../services/topup/cartRules';
-import { type TopUpOrder, topUpService } from '../../services/topup/topUpService';
+import type { TopUpCartLine } from '../../services/topup/cartRules';
+import { payForTopUp } from '../../services/topup/payForTopUp';
 import { useAuthStore } from '../../stores/AuthStore';
 import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { logError } from '../../utils/logError';
@@ -30,33 +26,12 @@ const customerOf = ({ email, firstName, lastName, phoneNumber }: SessionUser) =>
   phone: phoneNumber ?? '',
 });
 
-const settle = (
-  { orderKey, payment, topup }: TopUpOrder,
-  line: TopUpCartLine,
-  onConfirming: () => void,
-) =>
-  settlePayment({
-    session: createPaymentSession({
-      payment,
-      orderId: orderKey,
-      currency: topup.currency ?? line.topUp.pricing.currency,
-      amount: topup.totalAmount ?? lineAmount(line),
-      cardsOnly: hasCardRule(line.topUp.conditions),
-    }),
-    poll: async (paymentId, maxAttempts) => {
-      onConfirming();
-      const outcome = await topUpService.pollPaymentStatus(paymentId, { maxAttempts });
-      return outcome === 'timeout' ? undefined : outcome;
-    },
-  });
-
 /** Orders the cart's line and has it paid. It runs to its end also after the checkout is left. */
 export function useTopUpPayment(originTicketGuid: string | undefined, changes: CartChanges) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { user } = useAuthStore();
   const cart = useTopUpCart();
-  const { isBusy, run } = useOneAtATime();
 
   async function purchase(line: TopUpCartLine, conditionInputs: ConditionInputs): Promise<void> {
     const isPoints = isPointsTopUp(line.topUp);
@@ -66,18 +41,14 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
     }
 
     const session = currentSession();
+    if (!cart.startPaying()) return;
     try {
-      const order = await topUpService.startTopUp({
-        topUpId: line.topUp.id,
-        quantity: line.quantity,
+      const ending = await payForTopUp(line, {
         customer: customerOf(user),
         originTicketGuid: isPoints ? undefined : originTicketGuid,
         conditionInputs,
       });
       if (!isCurrentSession(session)) return;
-      const ending = await settle(order, line, () => cart.setConfirming(true));
-      if (!isCurrentSession(session)) return;
-      cart.setConfirming(false);
 
       // Also what isn't confirmed, or reads as cancelled, may have been paid.
       void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
@@ -100,6 +71,9 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
       } else {
         showAppAlert(t('common.error'), describePaymentError(error, t));
       }
+    } finally {
+      // A sign-out has emptied the cart, and the next visitor may be paying.
+      if (isCurrentSession(session)) cart.endPaying();
     }
   }
 
@@ -110,10 +84,10 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
       // An increase that is still being checked would change the cart under the order.
       changes.cancelPending();
       cart.setConditionInputs(inputs);
-      void run(() => purchase(line, inputs));
+      void purchase(line, inputs);
     };
     changes.afterCardCheck(line.topUp, order, { onlyIfUnanswered: true });
   };
 
-  return { isPaying: isBusy || cart.isConfirming, pay };
+  return { isPaying: cart.isPaying, pay };
 }

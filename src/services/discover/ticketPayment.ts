@@ -6,12 +6,8 @@ import type { TicketOutcome } from './paymentStatus';
 /** How paying for tickets ended. `isPaidOutcome` tells those that were paid. */
 export type TicketPaymentEnd = TicketOutcome | 'declined' | Unsettled;
 
-interface TicketPaymentRun extends Omit<PaymentRun<unknown>, 'poll'> {
-  /** The sheet is done with, and from now on the money may have come in. */
-  onConfirming?: () => void;
-}
-
-async function confirm(paymentId: string, maxAttempts: number | undefined) {
+/** Asks until the payment has a verdict, and then until its tickets are issued. */
+export async function confirmTickets(paymentId: string, maxAttempts: number | undefined) {
   const buyer = currentSession();
   let verdict = await discoverService.pollPaymentVerdict(paymentId, maxAttempts);
   // The poll ends with a pause, in which the payment may have been decided.
@@ -19,15 +15,6 @@ async function confirm(paymentId: string, maxAttempts: number | undefined) {
   return verdict === 'paid' ? discoverService.waitForTicketOutcome(paymentId) : verdict;
 }
 
-/** Pays for held tickets, of a cart or of an invitation, and waits until they are issued. */
-export const payForTickets = ({
-  onConfirming,
-  ...run
-}: TicketPaymentRun): Promise<TicketPaymentEnd> =>
-  settlePayment({
-    ...run,
-    poll: (paymentId, maxAttempts) => {
-      onConfirming?.();
-      return confirm(paymentId, maxAttempts);
-    },
-  });
+/** Pays for the held tickets of an invitation, and waits until they are issued. */
+export const payForTickets = (run: Omit<PaymentRun<unknown>, 'poll'>): Promise<TicketPaymentEnd> =>
+  settlePayment({ ...run, poll: confirmTickets });

@@ -17,7 +17,10 @@ export const PAYMENT_POLL_PAUSE_MS = 2000;
  * - "processing": the poll ran out, and the money may well be on its way
  * - "cancelled": the poll ran out after the buyer had closed the sheet
  */
-export type Unsettled = 'aborted' | 'processing' | 'cancelled';
+const UNSETTLED = ['aborted', 'processing', 'cancelled'] as const;
+export type Unsettled = (typeof UNSETTLED)[number];
+
+export const isUnsettled = (end: unknown): end is Unsettled => UNSETTLED.includes(end as Unsettled);
 
 export interface PaymentRun<Verdict> {
   session: PaymentSession;
@@ -27,7 +30,7 @@ export interface PaymentRun<Verdict> {
    */
   poll: (paymentId: string, maxAttempts: number | undefined) => Promise<Verdict | undefined>;
   /** Hears how the sheet ended, just before the back end is asked. */
-  onSheetEnded?: (result: PaymentFlowResult) => void;
+  onSheetEnded?: (result: PaymentFlowResult | undefined) => void;
   /** Starts the order anew for a second test card. Without it, the first card's fate is awaited. */
   onReplace?: () => Promise<PaymentSession>;
 }
@@ -57,7 +60,7 @@ export async function settlePayment<Verdict>(
   }
   if (!shouldReconcilePaymentWithBackend(result)) return 'aborted';
 
-  if (result) run.onSheetEnded?.(result);
+  run.onSheetEnded?.(result);
   const isShort = shouldUseShortReconcilePoll(result);
   const verdict = await run.poll(
     session.paymentId,

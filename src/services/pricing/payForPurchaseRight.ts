@@ -1,11 +1,15 @@
-import { queryClient } from '../../config/queryClient';
-import { QUERY_KEYS } from '../../config/queryKeys';
 import { refreshHoldings } from '../api/refreshHoldings';
+import {
+  findPayment,
+  forgetPayment,
+  payOnce,
+  type PaymentSubject,
+  readOpenPayment,
+} from '../payments/openPayments';
 import { createPaymentSession } from '../payments/paymentSession';
 import { wasClosedByBuyer } from '../payments/reconcilePolicy';
-import { settlePayment } from '../payments/settlePayment';
 import { markSessionStale } from './pricingQueries';
-import { pricingService } from './pricingService';
+import { type PaymentVerdict, pricingService } from './pricingService';
 
 /** "processing": the money may be on its way. "abandoned": the buyer has left the sheet. */
 export type PurchaseEnd = 'paid' | 'failed' | 'processing' | 'abandoned';
@@ -16,47 +20,45 @@ interface Purchase {
   quantity: number;
 }
 
-/** A payment that has or may have taken money is remembered beyond the screen, until the sign-out. */
-function rememberPayment(purchaseRightId: string, paymentId: string): void {
-  const queryKey = QUERY_KEYS.pricingOpenPayment(purchaseRightId);
-  queryClient.setQueryDefaults(queryKey, { gcTime: Infinity });
-  queryClient.setQueryData(queryKey, paymentId);
-}
+const paymentOf = (purchaseRightId: string): PaymentSubject<PaymentVerdict> => ({
+  subject: `right ${purchaseRightId}`,
+  read: (paymentId) => pricingService.getPaymentVerdict(purchaseRightId, paymentId),
+  isPaid: (verdict) => verdict === 'paid',
+});
 
-/** Undefined when a new payment may begin: there is no former one, or it is known to have failed. */
-async function endOfOpenPayment(purchaseRightId: string): Promise<PurchaseEnd | undefined> {
-  const queryKey = QUERY_KEYS.pricingOpenPayment(purchaseRightId);
-  const paymentId = queryClient.getQueryData<string>(queryKey);
-  if (paymentId === undefined) return undefined;
-  const verdict = await pricingService
-    .getPaymentVerdict(purchaseRightId, paymentId)
-    .catch(() => undefined);
-  if (verdict !== 'failed') return verdict ?? 'processing';
-  queryClient.removeQueries({ queryKey });
-  return undefined;
-}
+/** The payment for a right that has no verdict yet, or has brought its tickets. */
+export const findRightPayment = (purchaseRightId: string) =>
+  findPayment(paymentOf(purchaseRightId).subject);
 
-async function payAnew({ purchaseRightId, quantity }: Purchase): Promise<PurchaseEnd> {
-  const { payment, pricing } = await pricingService.acceptPurchaseRight(purchaseRightId, quantity);
-  let wasClosed = false;
-  const end = await settlePayment({
-    session: createPaymentSession({ payment, ...pricing }),
+export const readRightPayment = (purchaseRightId: string) =>
+  readOpenPayment(paymentOf(purchaseRightId));
+
+/** Takes the turn and pays. It rejects only where no payment was opened, or the sheet has failed. */
+export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseEnd> {
+  const { sessionId, purchaseRightId, quantity } = purchase;
+  let wasClosed = true;
+  const end = await payOnce({
+    ...paymentOf(purchaseRightId),
+    quantity,
+    async order() {
+      const order = await pricingService.acceptPurchaseRight(purchaseRightId, quantity);
+      return createPaymentSession({ payment: order.payment, ...order.pricing });
+    },
     onSheetEnded: (result) => (wasClosed = wasClosedByBuyer(result)),
     poll: (paymentId, maxAttempts) =>
       pricingService.pollPaymentVerdict(purchaseRightId, paymentId, maxAttempts),
   });
-  if (end === 'aborted' || (wasClosed && end !== 'paid')) return 'abandoned';
+  if (end !== 'paid' && wasClosed) return 'abandoned';
   if (end === 'failed') return end;
-  rememberPayment(purchaseRightId, payment.paymentId);
+  markSessionStale(sessionId);
+  void refreshHoldings('tickets');
   return end === 'paid' ? end : 'processing';
 }
 
-/** Takes the turn and pays. It rejects only where no payment was opened, or the sheet has failed. */
-export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseEnd> {
-  const end = (await endOfOpenPayment(purchase.purchaseRightId)) ?? (await payAnew(purchase));
-  if (end === 'paid' || end === 'processing') {
-    markSessionStale(purchase.sessionId);
-    void refreshHoldings('tickets');
-  }
-  return end;
+/** Gives the turn up, unless it turns out to be paid for. Tells whether it did. */
+export async function declinePurchaseRight(purchaseRightId: string): Promise<boolean> {
+  if ((await readRightPayment(purchaseRightId)) === 'paid') return false;
+  await pricingService.declinePurchaseRight(purchaseRightId);
+  forgetPayment(paymentOf(purchaseRightId).subject);
+  return true;
 }

@@ -3,7 +3,7 @@ import { groupBy } from '../../utils/groupBy';
 import { asRecord, isRecord, recordsOf } from '../../utils/record';
 import { asText, firstText, textOf } from '../../utils/text';
 import type { DiscoverPurchase } from '../discover/discoverPurchase';
-import { formatSeat } from '../tickets/ticketSeat';
+import { formatSeat, joinTypeAndSeat } from '../tickets/ticketSeat';
 import { firstPresent, textsOf } from './seatMapReaders';
 
 const ENTRY_STATUSES = ['seated', 'pending', 'none'] as const;
@@ -98,6 +98,17 @@ export function readCheckoutSeats(
     categoryKeys: [...new Set(textsOf(purchase.seatCategoryKeys))],
   };
 }
+
+/** One line for each ticket whose seat is known, with the name of its type where there are several. */
+export const seatLines = (
+  { entries, multipleTicketTypes }: CheckoutSeats,
+  typeNames: Record<string, string> = {},
+): string[] =>
+  entries
+    .filter(({ label }) => label !== null)
+    .map((entry) =>
+      joinTypeAndSeat(multipleTicketTypes ? typeNames[ticketTypeOf(entry)] : '', entry.label),
+    );
 
 export function canChooseOtherSeats(purchase: DiscoverPurchase, isEnabled: boolean): boolean {
   if (!isEnabled || purchase.seatChoiceAvailable !== true) return false;

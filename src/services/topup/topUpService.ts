@@ -32,9 +32,11 @@ export interface TopUpOrder {
   topup: { totalAmount?: number; currency?: string };
 }
 
+/** In the first two cases the money was taken. */
+export type SettledOutcome = 'fulfilled' | 'fulfillment_failed' | 'card_refused' | 'payment_failed';
+
 /** After "timeout" nobody knows: the money may have been taken. */
-export type TopUpPaymentOutcome =
-  'fulfilled' | 'fulfillment_failed' | 'card_refused' | 'payment_failed' | 'timeout';
+export type TopUpPaymentOutcome = SettledOutcome | 'timeout';
 
 function readOrder(answer: unknown): TopUpOrder {
   const { orderKey, payment, topup } = asRecord(answer);
@@ -48,7 +50,7 @@ function readOrder(answer: unknown): TopUpOrder {
 }
 
 /** Nothing while the payment is still pending. */
-function readOutcome(answer: unknown): TopUpPaymentOutcome | undefined {
+function readOutcome(answer: unknown): SettledOutcome | undefined {
   const { status, fulfillment, conditionStatus, payment } = asRecord(answer);
   const delivery = asRecord(fulfillment).status;
   const charge = textOf(asRecord(payment).status).toLowerCase();
@@ -97,15 +99,17 @@ export class TopUpService {
     }
   }
 
+  /** One look at a payment; undefined while it is pending. */
+  async getPaymentOutcome(paymentId: string): Promise<SettledOutcome | undefined> {
+    return readOutcome(unwrap(await apiClient.get(path`/api/topup/status/${paymentId}`)));
+  }
+
   /** Never fails. */
   async pollPaymentStatus(
     paymentId: string,
     { maxAttempts = POLL_ATTEMPTS }: { maxAttempts?: number } = {},
   ): Promise<TopUpPaymentOutcome> {
-    const outcome = await pollPayment(
-      async () => readOutcome(unwrap(await apiClient.get(path`/api/topup/status/${paymentId}`))),
-      maxAttempts,
-    );
+    const outcome = await pollPayment(() => this.getPaymentOutcome(paymentId), maxAttempts);
     if (outcome === 'fulfillment_failed') {
       console.error('[TopUpService] Payment captured, but fulfilment failed');
     }

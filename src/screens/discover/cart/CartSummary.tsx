@@ -15,6 +15,7 @@ import { applyCode } from './cartChanges';
 import { payForCart } from './cartPayment';
 import { formatTimeLeft } from './cartRules';
 import type { HeldOrder } from './useHeldOrder';
+import { useHoldEnd } from './useHoldEnd';
 
 /** The time left, the code, the sum and the button to pay, under the lines and over the keyboard. */
 export function CartSummary({ order, held }: { order: DiscoverOrder; held: HeldOrder }) {
@@ -22,6 +23,14 @@ export function CartSummary({ order, held }: { order: DiscoverOrder; held: HeldO
   const insets = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const { secondsLeft, isExpired, cardRestricted } = held;
+  const end = useHoldEnd(held);
+  const timeText = () => {
+    if (end.isUnclear) {
+      return `${t('discover.processingTimeout')}\n${t('discover.processingTimeoutBody')}`;
+    }
+    if (isExpired) return t('discover.holdExpired');
+    return t('discover.holdExpiresIn', { time: formatTimeLeft(secondsLeft ?? 0) });
+  };
   const { currency, discountAmount, discountCode: code = '' } = order;
   const isDiscounted = discountAmount !== 0;
   const percent = formatServiceFeePercent(order.serviceFeeRate);
@@ -33,11 +42,7 @@ export function CartSummary({ order, held }: { order: DiscoverOrder; held: HeldO
           {t('discover.totalSummary')}
         </Text>
         {secondsLeft !== null && (
-          <Text style={[purchaseLook.hint, isExpired && look.warning]}>
-            {isExpired
-              ? t('discover.holdExpired')
-              : t('discover.holdExpiresIn', { time: formatTimeLeft(secondsLeft) })}
-          </Text>
+          <Text style={[purchaseLook.hint, isExpired && look.warning]}>{timeText()}</Text>
         )}
       </View>
       {!cardRestricted && <DiscountCodeField held={held} />}
@@ -80,8 +85,8 @@ export function CartSummary({ order, held }: { order: DiscoverOrder; held: HeldO
         variant="light"
         title={t(isExpired ? 'discover.holdExpiredCta' : 'discover.payNow')}
         style={isExpired && look.dimmed}
-        loading={held.activity !== null}
-        onPress={isExpired ? held.goBack : () => payForCart(held)}
+        loading={held.isBusy}
+        onPress={isExpired ? end.leave : () => payForCart(held)}
       />
     </View>
   );

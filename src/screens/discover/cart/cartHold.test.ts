@@ -1,7 +1,18 @@
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
+import { findPayment, forgetPayment } from '../../../services/payments/openPayments';
 import { discoverService } from '../../../services/discover/discoverService';
 import { startNewSession } from '../../../services/session/storedSession';
 import { CartHold, CartLeft } from './cartHold';
+
+jest.mock('../../../services/payments/openPayments');
+const known = jest.mocked(findPayment);
+
+const payment = (fields: object) => ({
+  session: {} as never,
+  isProcessing: false,
+  since: 0,
+  ...fields,
+});
 
 const purchaseOf = (ticketPaymentIntentId: string) =>
   ({ order: { ticketPaymentIntentId } }) as DiscoverPurchase;
@@ -12,20 +23,22 @@ let released: string[];
 beforeEach(() => {
   hold = new CartHold(purchaseOf('first'), undefined);
   released = [];
+  known.mockReturnValue(undefined);
+  jest.mocked(forgetPayment).mockImplementation(() => void known.mockReturnValue(undefined));
   jest
     .spyOn(discoverService, 'cancelPurchase')
     .mockImplementation(async (id) => void released.push(id));
 });
 
 test.each([
-  ['paid', []],
-  ['processing', []],
-  [undefined, ['first']],
-] as const)('left during a payment that ends as %p, it releases %j', async (payment, expected) => {
+  [{ paid: 'issued' }, []],
+  [{ isProcessing: true }, []],
+  [{}, ['first']],
+])('left during a payment that ends as %j, it releases %j', async (fields, expected) => {
   await hold.whilePaying(async () => {
     hold.leave();
     expect(released).toEqual([]);
-    if (payment !== undefined) hold.notePayment(payment);
+    known.mockReturnValue(payment(fields));
   });
   expect(released).toEqual(expected);
 });
@@ -35,7 +48,7 @@ test('a new hold that comes after the buyer has left is released, each hold once
     hold.leave();
     return purchaseOf('second');
   });
-  hold.notePayment('processing');
+  known.mockReturnValue(payment({ isProcessing: true }));
   await hold.release();
   await expect(hold.take([])).rejects.toBeInstanceOf(CartLeft);
   expect(released).toEqual(['first', 'second']);

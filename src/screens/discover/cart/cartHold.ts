@@ -1,6 +1,7 @@
 import type { CartLine, DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
 import type { ConditionInputs } from '../../../services/payments/cardPrefix';
+import { findPayment, forgetPayment } from '../../../services/payments/openPayments';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 
 /** The buyer left the cart while it was changing: what was under way ends without a word. */
@@ -11,9 +12,9 @@ export class CartLeft extends Error {}
  * when the buyer leaves, but never while money for them may have come in.
  */
 export class CartHold {
+  /** Under which the payment of the hold is known. A cart has one hold at a time. */
+  readonly subject: string;
   private hasLeft = false;
-  /** "processing" stays for as long as the hold does: the money can come in at any time. */
-  private payment: 'none' | 'processing' | 'paid' = 'none';
   private isBeingPaid = false;
   private isReleased = false;
   private readonly buyer = currentSession();
@@ -21,10 +22,21 @@ export class CartHold {
   constructor(
     public purchase: DiscoverPurchase,
     private readonly conditionInputs: ConditionInputs | undefined,
-  ) {}
+  ) {
+    this.subject = `cart ${purchase.order.ticketPaymentIntentId}`;
+  }
+
+  /** A sheet was opened for the hold, and no verdict has come since. */
+  get isPaymentOpen(): boolean {
+    return findPayment(this.subject) !== undefined;
+  }
+
+  get isPaid(): boolean {
+    return findPayment(this.subject)?.paid !== undefined;
+  }
 
   get isProcessing(): boolean {
-    return this.payment === 'processing';
+    return findPayment(this.subject)?.isProcessing === true;
   }
 
   /** False after a sign-out: the next person is told nothing, and nothing is sent in their name. */
@@ -39,10 +51,6 @@ export class CartHold {
   /** The hold as it is now: its seats can change while it lasts. */
   notePurchase(purchase: DiscoverPurchase): void {
     this.purchase = purchase;
-  }
-
-  notePayment(payment: 'processing' | 'paid'): void {
-    this.payment = payment;
   }
 
   /** Keeps the hold while `work` finds out about its payment, also if the buyer leaves meanwhile. */
@@ -66,7 +74,7 @@ export class CartHold {
     this.requireBuyer();
     const { conditionInputs } = this;
     this.purchase = await discoverService.startPurchase({ cart, discountCode, conditionInputs });
-    this.payment = 'none';
+    forgetPayment(this.subject);
     this.isReleased = false;
     this.releaseIfAbandoned();
     this.requireBuyer();
@@ -83,7 +91,7 @@ export class CartHold {
   }
 
   private releaseIfAbandoned(): void {
-    const isUnpaid = this.payment === 'none' && !this.isBeingPaid;
+    const isUnpaid = !this.isPaid && !this.isProcessing && !this.isBeingPaid;
     if (this.hasLeft && isUnpaid && !this.isReleased && this.isBuyerPresent) void this.release();
   }
 }

@@ -5,10 +5,21 @@ import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
-import { isPaidOutcome } from '../../../services/discover/paymentStatus';
-import { payForTickets, type TicketPaymentEnd } from '../../../services/discover/ticketPayment';
+import {
+  isPaidOutcome,
+  type PaymentVerdict,
+  type TicketOutcome,
+} from '../../../services/discover/paymentStatus';
+import { confirmTickets, type TicketPaymentEnd } from '../../../services/discover/ticketPayment';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
+import {
+  forgetPayment,
+  payOnce,
+  type PaymentSubject,
+  readOpenPayment,
+} from '../../../services/payments/openPayments';
 import { createPaymentSession } from '../../../services/payments/paymentSession';
+import { readCheckoutSeats, seatLines } from '../../../services/seats/checkoutSeats';
 import { CartLeft } from './cartHold';
 import { linesOf } from './cartRules';
 import type { HeldOrder } from './useHeldOrder';
@@ -22,8 +33,12 @@ const sessionFor = ({ payment, orderKey, order }: DiscoverPurchase, cardsOnly: b
     cardsOnly,
   });
 
-const readVerdict = ({ hold }: HeldOrder) =>
-  discoverService.getPaymentVerdict(hold.purchase.payment.paymentId);
+/** "paid" comes from a look at the status; the tickets are then still to be waited for. */
+const paymentOf = ({ hold }: HeldOrder): PaymentSubject<PaymentVerdict | TicketOutcome> => ({
+  subject: hold.subject,
+  read: (paymentId) => discoverService.getPaymentVerdict(paymentId),
+  isPaid: (verdict) => verdict === 'paid' || isPaidOutcome(verdict),
+});
 
 /** Tells how the payment ended. The alerts also reach a buyer who has left the cart meanwhile. */
 function conclude({ hold, showOutcome }: HeldOrder, end: TicketPaymentEnd): void {
@@ -31,15 +46,14 @@ function conclude({ hold, showOutcome }: HeldOrder, end: TicketPaymentEnd): void
   // Also what reads as cancelled may have been paid, with its answer lost.
   void refreshHoldings('tickets');
   if (isPaidOutcome(end)) {
-    hold.notePayment('paid');
     showOutcome(end);
   } else if (end === 'processing') {
-    hold.notePayment('processing');
     showAppAlert(i18n.t('discover.processingTimeout'), i18n.t('discover.processingTimeoutBody'));
   } else if (end === 'refused') {
+    forgetPayment(hold.subject);
     noteCardPrefixRejected();
     showPaymentReturned();
-  } else {
+  } else if (!hold.isAbandoned) {
     showAppAlert(i18n.t('discover.paymentCancelled'), '');
   }
 }
@@ -57,19 +71,40 @@ async function restartCheckout({ hold, take }: HeldOrder): Promise<DiscoverPurch
   return take(linesOf(order), order.discountCode);
 }
 
+/** The seats as the cart shows them. */
+function describeSeats({ hold, lineNames }: HeldOrder): string[] {
+  const seats = readCheckoutSeats(hold.purchase);
+  if (!seats) return [];
+  const { pendingCount: count } = seats;
+  const pending = count > 0 ? [i18n.t('seating.seatPendingCount', { count })] : [];
+  return [...seatLines(seats, lineNames), ...pending];
+}
+
+/** The new hold has other seats than the buyer has agreed to. */
+class SeatsChanged extends Error {}
+
+async function restartWithSameSeats(held: HeldOrder): Promise<DiscoverPurchase> {
+  const agreed = describeSeats(held).sort().join();
+  const purchase = await restartCheckout(held);
+  if (describeSeats(held).sort().join() !== agreed) throw new SeatsChanged();
+  return purchase;
+}
+
 async function payHold(held: HeldOrder): Promise<void> {
   const { hold, cardRestricted } = held;
-  const verdict = await readVerdict(held);
-  if (verdict === 'paid') return awaitTickets(held);
-  hold.requireBuyer();
-
-  const purchase = verdict === undefined ? hold.purchase : await restartCheckout(held);
-  const end = await payForTickets({
-    session: sessionFor(purchase, cardRestricted),
+  const end = await payOnce({
+    ...paymentOf(held),
+    begun: sessionFor(hold.purchase, cardRestricted),
+    order: async () => sessionFor(await restartWithSameSeats(held), cardRestricted),
     onReplace: async () => sessionFor(await restartCheckout(held), cardRestricted),
-    onConfirming: () => held.setActivity('confirming'),
+    isWanted: () => !hold.isAbandoned,
+    poll: (paymentId, maxAttempts) => {
+      held.setActivity('confirming');
+      return confirmTickets(paymentId, maxAttempts);
+    },
   });
-  conclude(held, end);
+  if (end === 'paid') await awaitTickets(held);
+  else conclude(held, end);
 }
 
 /** What the Pay button does. */
@@ -85,9 +120,22 @@ export function payForCart(held: HeldOrder): void {
       await hold.whilePaying(() => payHold(held));
     } catch (failure) {
       if (failure instanceof CartLeft || !hold.isBuyerPresent) return;
+      if (failure instanceof SeatsChanged) {
+        return showAppAlert(i18n.t('seating.yourSeats'), describeSeats(held).join('\n'));
+      }
       showAppAlert(i18n.t('common.error'), describeFailure(failure, ''));
     }
   });
+}
+
+/** Looks at an open payment once more. One that has come in ends in its outcome. */
+export async function confirmLate(
+  held: HeldOrder,
+): Promise<PaymentVerdict | TicketOutcome | undefined> {
+  const payment = paymentOf(held);
+  const verdict = await readOpenPayment(payment);
+  if (verdict !== undefined && payment.isPaid(verdict)) await awaitTickets(held);
+  return verdict;
 }
 
 /**
@@ -96,8 +144,7 @@ export function payForCart(held: HeldOrder): void {
  */
 export async function isFreeToChange(held: HeldOrder): Promise<boolean> {
   if (!held.hold.isProcessing) return true;
-  const verdict = await readVerdict(held);
-  if (verdict === 'paid') await awaitTickets(held);
-  else if (verdict === undefined) conclude(held, 'processing');
+  const verdict = await confirmLate(held);
+  if (verdict === undefined) conclude(held, 'processing');
   return verdict === 'refused' || verdict === 'declined';
 }

@@ -28,15 +28,17 @@ export type CartActivity = 'updating' | 'paying' | 'confirming';
 /** The cart's hold and its ways out: what changing the order and paying for it share. */
 export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>) {
   const { t } = useTranslation();
-  const { purchase, cardRestricted = false, conditionInputs } = route.params;
+  const { purchase, lineNames, conditionInputs } = route.params;
+  const { cardRestricted = false, prefixRequired = false } = route.params;
   const [hold] = useState(() => new CartHold(purchase, conditionInputs));
   const [code, setCode] = useState<CodeField>({ text: '' });
   const [activity, setActivity] = useState<CartActivity | null>(null);
-  const { run } = useOneAtATime();
+  const { isBusy, run } = useOneAtATime();
   const secondsLeft = useSecondsUntil(purchase.order.reservedUntil);
   const isExpired = secondsLeft === 0;
 
-  useEffect(() => navigation.addListener('beforeRemove', () => hold.leave()), [navigation, hold]);
+  // A link can replace the whole stack, of which `beforeRemove` says nothing.
+  useEffect(() => () => hold.leave(), [hold]);
 
   const goBack = () => {
     // From the cart's own place in its stack, whatever has opened above it.
@@ -52,11 +54,19 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     navigation.setParams({ purchase: adopted });
   };
 
+  const runAs = (as: CartActivity | null, work: () => Promise<void>) =>
+    void run(async () => {
+      setActivity(as);
+      await work().finally(() => setActivity(null));
+    });
+
   return {
     hold,
+    lineNames,
     cardRestricted,
     code,
     setCode,
+    isBusy,
     activity,
     setActivity,
     secondsLeft,
@@ -72,12 +82,11 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
 
     /** Does one thing at a time, and nothing once the hold has run out. */
     perform: (as: CartActivity, work: () => Promise<void>) => {
-      if (isExpired) return;
-      void run(async () => {
-        setActivity(as);
-        await work().finally(() => setActivity(null));
-      });
+      if (!isExpired) runAs(as, work);
     },
+
+    /** The same once it has: the buyer can leave meanwhile. */
+    performLate: (work: () => Promise<void>) => runAs(null, work),
 
     /** Takes a new hold and shows it. */
     take: async (cart: CartLine[], discountCode?: string) => {
@@ -88,7 +97,7 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
 
     /** Without the digits that a card rule needs, sends the buyer back to where they are asked for. */
     requirePrefix: (): boolean => {
-      if (!cardRestricted || hasTypedPrefix(conditionInputs)) return true;
+      if (!prefixRequired || hasTypedPrefix(conditionInputs)) return true;
       noteCardPrefixRejected();
       showAppAlert(t('discover.verifyCardTitle'), t('discover.verifyCardBody'), okAndBack);
       return false;

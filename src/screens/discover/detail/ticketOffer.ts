@@ -1,7 +1,7 @@
 import type { Translate } from '../../../i18n/textKeys';
 import type { DiscoverCartParams } from '../../../routing/routes/discover';
 import { resolveOffer, visibleBrandMarkUrl } from '../../../services/commerce/commerce';
-import { hasCardRule } from '../../../services/commerce/purchaseConditions';
+import { hasCardRule, precheckCardRules } from '../../../services/commerce/purchaseConditions';
 import type { CmsTicketType } from '../../../services/content/sales/ticketTypes';
 import type { TicketTypeOnSale } from '../../../services/discover/ticketAvailability';
 import {
@@ -59,6 +59,7 @@ export type TicketOffer = ReturnType<typeof ticketOfferOf>;
 
 /** What the cart must know of the chosen types, beside their order. */
 export function describeLines(chosen: ListedTicket[], eventCap: number | null) {
+  const conditions = chosen.flatMap(conditionsOf);
   const byId = <Value>(valueOf: (ticket: ListedTicket) => Value | undefined) =>
     Object.fromEntries(
       chosen.flatMap((ticket) => {
@@ -76,6 +77,7 @@ export function describeLines(chosen: ListedTicket[], eventCap: number | null) {
       return { offerBadge, showOfferBadge, showStrikethrough, compareAtPrice };
     }),
     eventCap,
-    cardRestricted: hasCardRule(chosen.flatMap(conditionsOf)),
+    cardRestricted: hasCardRule(conditions),
+    prefixRequired: precheckCardRules(conditions).length > 0,
   } satisfies Partial<DiscoverCartParams>;
 }

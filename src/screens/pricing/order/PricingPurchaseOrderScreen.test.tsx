@@ -6,16 +6,11 @@ import { systemDialog } from '../../../platform/systemDialog';
 import { navigate, navigationRef } from '../../../routing/navigationRef';
 import { presentEntirePaymentFlow } from '../../../services/payments/paymentFlow';
 import type { PaymentFlowResult } from '../../../services/payments/paymentSession';
+import { stateRegistry } from '../../../services/session/stateRegistry';
 import type { FakeAnswer } from '../../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../../testing/fakeCms';
-import {
-  fakePricing,
-  ok,
-  openRoutes,
-  pass,
-  press,
-  renderPricing,
-} from '../../../testing/renderPricing';
+import { fakePricing, ok, renderPricing } from '../../../testing/renderPricing';
+import { openRoutes, pass, press } from '../../../testing/renderRoutes';
 import { tapTwice } from '../../../testing/tapTwice';
 
 jest.mock('../../../services/payments/paymentFlow');
@@ -71,7 +66,8 @@ const reload = async () => {
 };
 
 startAfresh();
-beforeEach(() => {
+beforeEach(async () => {
+  await stateRegistry.clearAll();
   jest.useFakeTimers();
   fakeCms([]);
   sheet.mockReset().mockResolvedValue({ status: 'success', source: 'sdk' });
@@ -166,6 +162,35 @@ describe('paying', () => {
     expect([backEnd.count('accept'), openRoutes()]).toEqual([accepts, [route]]);
   });
 
+  test('an open payment keeps its quantity, and gives way to another one', async () => {
+    const backEnd = await openOrder({ 'payment-status': payment('pending') });
+    const choose = async (quantity: string) => {
+      await fireEvent.press(screen.getByRole('combobox'));
+      await fireEvent.press(screen.getByRole('option', { name: quantity }));
+    };
+    await choose('2');
+    await press('Submit');
+    await pass(POLL_MS);
+    await press('OK');
+    await press('Back');
+
+    backEnd.answers.availability = ok({ available: 0 });
+    await act(() => navigate(ORDER, IDS));
+    await pass();
+    expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
+    await press('Submit');
+    await pass(POLL_MS);
+    await press('OK');
+    expect([backEnd.count('accept'), sheet.mock.calls.length]).toEqual([1, 2]);
+
+    await choose('1');
+    await press('Submit');
+    expect(backEnd.calls('accept').map(({ body }) => body)).toEqual([
+      { quantity: 2 },
+      { quantity: 1 },
+    ]);
+  });
+
   test('a paid order isn’t paid again, however long its right still reads as open', async () => {
     const defaults = queryClient.getDefaultOptions();
     queryClient.setDefaultOptions({ ...defaults, queries: { ...defaults.queries, gcTime: 1000 } });
@@ -250,9 +275,9 @@ describe('the end of the turn or the session', () => {
   });
 
   test.each([
-    ['notified', 'PricingExpired'],
-    ['paid', 'PricingSuccess'],
-  ])('they wait for the processing dialog, after which the right is %s', async (status, route) => {
+    ['notified', []],
+    ['paid', ['PricingSuccess']],
+  ])('they wait for the processing dialog, after which the right is %s', async (status, routes) => {
     const backEnd = await openOrder({ 'payment-status': payment('pending') });
     await press('Submit');
     await pass(POLL_MS);
@@ -261,8 +286,36 @@ describe('the end of the turn or the session', () => {
 
     backEnd.answers['purchase-right'] = right({ ...past(), status });
     await press('OK');
-    expect(openRoutes()).toEqual([route]);
+    expect(openRoutes()).toEqual(routes);
   });
+
+  const SHOWN = 'Payment Processing';
+  test.each([
+    ['inProgress', 'succeeded', null, 'PricingSuccess'],
+    ['inProgress', 'failed', null, 'PricingExpired'],
+    ['inProgress', 'pending', SHOWN, ORDER],
+    ['cancelled', 'succeeded', null, 'PricingSuccess'],
+    ['cancelled', 'pending', null, 'PricingExpired'],
+  ])(
+    'after a sheet that said %s, its payment is read first: %s',
+    async (ended, status, dialog, route) => {
+      sheet.mockResolvedValue({ status: ended, source: 'sdk' });
+      const backEnd = await openOrder({ 'payment-status': payment('pending') });
+      await press('Submit');
+      await pass(POLL_MS);
+      if (ended === 'inProgress') await press('OK');
+
+      backEnd.answers['payment-status'] = payment(status);
+      await pass(TURN_MS);
+      expect([screen.queryByText(SHOWN)?.props.children ?? null, openRoutes()]).toEqual([
+        dialog,
+        [route],
+      ]);
+      if (dialog === null) return;
+      await press('OK');
+      expect(openRoutes()).toEqual([]);
+    },
+  );
 });
 
 describe('giving the turn up', () => {
@@ -279,6 +332,19 @@ describe('giving the turn up', () => {
     await pass(1000);
     expect(backEnd.count('decline')).toBe(1);
     expect(navigationRef.getCurrentRoute()?.params).toEqual({ declined: true });
+  });
+
+  test.each([
+    ['succeeded', 0, 'PricingSuccess'],
+    ['pending', 1, 'PricingExpired'],
+  ])('reads an open payment first, and it is %s', async (status, declines, route) => {
+    const backEnd = await openOrder({ 'payment-status': payment('pending') });
+    await press('Submit');
+    await pass(POLL_MS);
+    await press('OK');
+    backEnd.answers['payment-status'] = payment(status);
+    await press(DECLINE);
+    expect([backEnd.count('decline'), openRoutes()?.at(-1)]).toEqual([declines, route]);
   });
 
   test.each([

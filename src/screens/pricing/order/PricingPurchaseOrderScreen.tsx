@@ -6,6 +6,7 @@ import { font } from '../../../config/fonts';
 import { colors, spacing } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
+import { findRightPayment } from '../../../services/pricing/payForPurchaseRight';
 import { preferFilledText, textOf } from '../../../utils/text';
 import { PricingErrorModal } from '../PricingErrorModal';
 import { PricingLoading, PricingMessage, PricingPage, SessionError } from '../PricingFrame';
@@ -39,8 +40,10 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
   const { session, right, available, isTurnOver, actions } = order;
   const content = usePricingContent(sessionId, session, 'pricing.fallbackTicketName');
 
-  const highest = right ? highestQuantity(right, available) : 1;
-  const [quantity, setQuantity] = useState(1);
+  // What an open payment holds no longer counts as available, and can still be paid for.
+  const begun = findRightPayment(purchaseRightId)?.quantity ?? 1;
+  const highest = Math.max(begun, right ? highestQuantity(right, available) : 1);
+  const [quantity, setQuantity] = useState(begun);
   if (quantity > highest) setQuantity(highest);
 
   if (order.isLoading) return <PricingLoading />;

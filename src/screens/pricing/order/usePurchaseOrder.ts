@@ -13,7 +13,7 @@ import {
 import { usePricingUserId } from '../../../stores/useEligiblePricingSessions';
 import { useSignInHandoff } from '../../../stores/useSignInHandoff';
 import { readInstant } from '../../../utils/instant';
-import type { PricingRoute } from '../pricingRouting';
+import { goBack, type PricingRoute } from '../pricingRouting';
 import { isFinishedState, phaseOf } from '../pricingRules';
 import { useTurnActions } from './useTurnActions';
 
@@ -41,26 +41,29 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
     refetchInterval: phaseOf(right) === 'waiting' && QUEUE_REFRESH_MS,
   });
   const session = details.data?.session;
+  const status = session?.status;
   const isTurnOver = useHasPassed(right?.grace_expires_at);
-  const actions = useTurnActions(sessionId, purchaseRightId);
+  const isOver = isTurnOver || right === null || isFinishedState(status);
+  const actions = useTurnActions({ sessionId, purchaseRightId, isOver });
 
-  function findEnding(): PricingRoute | undefined {
-    if (phaseOf(right) === 'bought') return { name: 'PricingSuccess' };
-    if (actions.ending !== undefined) return { name: actions.ending };
+  function findEnding(): PricingRoute | 'back' | undefined {
+    if (phaseOf(right) === 'bought' || actions.ending === 'paid') return { name: 'PricingSuccess' };
     // Nobody is told that it is too late while they may yet turn out to have paid.
     if (actions.isUndecided || isFetching || details.isLoading) return undefined;
-    const status = session?.status;
+    if (actions.ending === 'unclear') return 'back';
     if (isFinishedState(status)) {
       return { name: 'PricingSessionStatus', params: { sessionId, status } };
     }
-    return isTurnOver ? { name: 'PricingExpired' } : undefined;
+    return isTurnOver || actions.isTooLate ? { name: 'PricingExpired' } : undefined;
   }
 
   const ending = findEnding();
   const leave = useEffectEvent(() => {
+    if (ending === 'back') return navigation.isFocused() ? goBack() : undefined;
     if (ending) replaceOwnRoute(navigation, ending.name, ending.params);
   });
-  useEffect(() => leave(), [ending?.name]);
+  const endingName = ending === 'back' ? ending : ending?.name;
+  useEffect(() => leave(), [endingName]);
 
   return {
     isLoading: isLoading || details.isLoading || (hasIds && userId === ''),

@@ -1,15 +1,19 @@
 import { useNavigation } from '@react-navigation/native';
 import { useIsMutating, useMutation } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
 import { systemDialog } from '../../../platform/systemDialog';
 import { describeFailure, getApiErrorStatus, getRefusalCode } from '../../../services/api/errors';
-import { payForPurchaseRight } from '../../../services/pricing/payForPurchaseRight';
+import {
+  declinePurchaseRight,
+  findRightPayment,
+  payForPurchaseRight,
+  readRightPayment,
+} from '../../../services/pricing/payForPurchaseRight';
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
-import { pricingService } from '../../../services/pricing/pricingService';
 import type { PricingProblem } from '../PricingErrorModal';
 import { showOutcome } from '../pricingRouting';
 
@@ -18,12 +22,22 @@ const LIMIT_CODES = ['MAX_PER_USER_EXCEEDED', 'EVENT_LIMIT_EXCEEDED', 'HOLDER_LI
 const FAILED = 'pricing.purchaseOrder.errorPurchaseFailedTitle';
 const PROCESSING = 'pricing.purchaseOrder.errorPaymentProcessingTitle';
 
+interface Turn {
+  sessionId: string;
+  purchaseRightId: string;
+  /** By the clock, or by what the back end says of the turn or its session. */
+  isOver: boolean;
+}
+
 /** Paying for a turn and giving it up: one at a time, and each to its end after the screen is left. */
-export function useTurnActions(sessionId: string, purchaseRightId: string) {
+export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { isBusy, run } = useOneAtATime();
-  const [ending, setEnding] = useState<'PricingSuccess' | 'PricingExpired'>();
+  const [ending, setEnding] = useState<'paid' | 'unclear'>();
+  /** The back end has turned an order down because the turn is over. */
+  const [isTooLate, setTooLate] = useState(false);
+  const [hasAskedAtEnd, setAskedAtEnd] = useState(false);
   const [told, setTold] = useState<{ title: TextKey; message: string }>();
 
   const mutationKey = ['pricing-payment', purchaseRightId];
@@ -35,21 +49,23 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
   // Also a payment that was begun before the screen was left and opened again.
   const isPaying = useIsMutating({ mutationKey }) > 0;
   const declining = useMutation({
-    mutationFn: () => pricingService.declinePurchaseRight(purchaseRightId),
+    mutationFn: () => declinePurchaseRight(purchaseRightId),
     retry: false,
   });
 
   const tell = (title: TextKey, fallback: TextKey, error?: unknown) =>
     setTold({ title, message: describeFailure(error, t(fallback)) });
 
+  const tellProcessing = () => tell(PROCESSING, 'pricing.purchaseOrder.errorPaymentProcessingMsg');
+
   async function pay(quantity: number) {
     try {
       const end = await startPayment({ sessionId, purchaseRightId, quantity });
-      if (end === 'paid') setEnding('PricingSuccess');
+      if (end === 'paid') setEnding('paid');
       if (end === 'failed') tell(FAILED, 'pricing.purchaseOrder.errorPaymentNotCompleted');
-      if (end === 'processing') tell(PROCESSING, 'pricing.purchaseOrder.errorPaymentProcessingMsg');
+      if (end === 'processing') tellProcessing();
     } catch (error) {
-      if (getApiErrorStatus(error) === 410) return setEnding('PricingExpired');
+      if (getApiErrorStatus(error) === 410) return setTooLate(true);
       const isAtLimit = LIMIT_CODES.includes(getRefusalCode(error) ?? '');
       const title = isAtLimit ? 'pricing.purchaseOrder.errorAlreadyAtLimitTitle' : FAILED;
       tell(title, 'pricing.purchaseOrder.errorPurchaseFailedDefault', error);
@@ -58,7 +74,8 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
 
   async function giveUp() {
     try {
-      await declining.mutateAsync();
+      const isDeclined = await declining.mutateAsync();
+      if (!isDeclined) return setEnding('paid');
     } catch (error) {
       const title = 'pricing.purchaseOrder.declineFailedTitle';
       return tell(title, 'pricing.purchaseOrder.declineFailedBody', error);
@@ -78,6 +95,24 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
   }
 
   const isProcessing = told?.title === PROCESSING;
+  const hasEnded = isOver || isTooLate;
+  const mustAsk = hasEnded && !hasAskedAtEnd && findRightPayment(purchaseRightId) !== undefined;
+  const isUndecided = isBusy || isPaying || isProcessing;
+
+  /** Looks at an open payment before anybody reads that their turn has passed. */
+  const askAtEnd = (whileProcessing: () => void) =>
+    void run(async () => {
+      const verdict = await readRightPayment(purchaseRightId);
+      const isOpen = verdict === undefined && findRightPayment(purchaseRightId)?.isProcessing;
+      if (verdict === 'paid') setEnding('paid');
+      else if (isOpen) whileProcessing();
+      setAskedAtEnd(true);
+    });
+  const ask = useEffectEvent(() => askAtEnd(tellProcessing));
+  useEffect(() => {
+    if (mustAsk && !isUndecided) ask();
+  }, [mustAsk, isUndecided]);
+
   const problem: PricingProblem | undefined = told && {
     title: t(told.title),
     message: told.message,
@@ -87,19 +122,22 @@ export function useTurnActions(sessionId: string, purchaseRightId: string) {
   };
 
   return {
-    /** The screen on which the back end's answer to a payment ends the order. */
+    /** "unclear": the turn is over, and the payment may still come in. */
     ending,
+    isTooLate,
     problem,
     isPaying,
     isDeclining: declining.isPending,
     /** What the visitor has done isn't known yet, or they are still reading that it isn't. */
-    isUndecided: isBusy || isPaying || isProcessing,
+    isUndecided: isUndecided || mustAsk,
     pay: (quantity: number) => void run(() => pay(quantity)),
     decline: () => void run(decline),
     dismiss() {
-      // The money may have come in while the dialog stood.
-      if (isProcessing) markSessionStale(sessionId);
       setTold(undefined);
+      if (!isProcessing) return;
+      // The money may have come in while the dialog stood.
+      markSessionStale(sessionId);
+      if (hasEnded) askAtEnd(() => setEnding('unclear'));
     },
   };
 }

@@ -1,0 +1,146 @@
+import { screen } from '@testing-library/react-native';
+
+import { discoverScreens } from '../../navigation/areas/discover';
+import type { DiscoverCartParams } from '../../routing/routes/discover';
+import { apiClient } from '../../services/api/apiClient';
+import { readPurchase } from '../../services/discover/discoverPurchase';
+import { presentEntirePaymentFlow } from '../../services/payments/paymentFlow';
+import { stateRegistry } from '../../services/session/stateRegistry';
+import { answerWith, type SentRequest } from '../../testing/fakeBackEnd';
+import { fakeCms, startAfresh } from '../../testing/fakeCms';
+import { openRoutes, pass, press, renderRoutes } from '../../testing/renderRoutes';
+import { heldSeat } from '../../testing/sampleSeats';
+
+jest.mock('../../services/payments/paymentFlow');
+
+const HOLD_MS = 60_000;
+const POLL_MS = 17_000;
+
+const sheet = jest.mocked(presentEntirePaymentFlow);
+let status: string;
+let seat: string;
+let holds: number;
+let sent: SentRequest[];
+const count = (word: string) => sent.filter(({ url }) => url.endsWith(word)).length;
+
+function newHold() {
+  holds += 1;
+  return {
+    orderKey: `order ${holds}`,
+    payment: { paymentId: `p${holds}`, paymentIntentId: `i${holds}`, clientSecret: 'secret' },
+    order: {
+      items: [{ ticketTypeId: 'X', quantity: 1 }],
+      totalAmount: 180,
+      ticketPaymentIntentId: `hold ${holds}`,
+      reservedUntil: new Date(Date.now() + HOLD_MS).toISOString(),
+    },
+    seatStatus: 'seated',
+    seats: [heldSeat(seat)],
+  };
+}
+
+const openCart = (params?: Partial<DiscoverCartParams>) =>
+  renderRoutes(discoverScreens, {
+    name: 'DiscoverCart',
+    params: { purchase: readPurchase(newHold()), ...params },
+  });
+
+startAfresh();
+beforeEach(async () => {
+  await stateRegistry.clearAll();
+  jest.useFakeTimers();
+  fakeCms([]);
+  sheet.mockReset().mockResolvedValue({ status: 'inProgress', source: 'sdk' });
+  [status, seat, holds] = ['pending', '1-1', 0];
+  sent = answerWith(apiClient, ({ url }) => {
+    // Only of the first payment, and a later one goes through.
+    if (url.endsWith('/status/p1')) return { body: { data: { status } } };
+    if (url.includes('/status/')) return { body: { data: { status: 'succeeded' } } };
+    if (url.endsWith('/start-purchase')) return { body: { data: newHold() } };
+    return { body: { success: true } };
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+describe('when the time is up after a payment without a verdict', () => {
+  const EXPIRED = /^Reservation expired/;
+  const PROCESSING = /^Still processing/;
+
+  test.each([
+    ['inProgress', 'pending', PROCESSING],
+    ['inProgress', 'failed', EXPIRED],
+    ['cancelled', 'pending', EXPIRED],
+  ])('%s, then %s: the cart says %p, and lets the buyer go', async (ending, becomes, words) => {
+    sheet.mockResolvedValue({ status: ending, source: 'sdk' });
+    await openCart();
+    await press('Pay Now');
+    await pass(POLL_MS);
+    await press('OK');
+    status = becomes;
+    await pass(HOLD_MS);
+
+    expect(screen.getByText(words)).toBeOnTheScreen();
+    await press('Back to tickets');
+    expect(openRoutes()).toEqual([]);
+  });
+  test.each(['inProgress', 'cancelled'])('%s, then paid: the outcome', async (ending) => {
+    sheet.mockResolvedValue({ status: ending, source: 'sdk' });
+    await openCart();
+    await press('Pay Now');
+    await pass(POLL_MS);
+    await press('OK');
+    status = 'succeeded';
+    await pass(HOLD_MS);
+    expect([openRoutes(), count('/cancel')]).toEqual([['DiscoverSuccess'], 0]);
+  });
+
+  test('a payment that comes in later shows when the buyer leaves', async () => {
+    await openCart();
+    await press('Pay Now');
+    await pass(HOLD_MS);
+    await pass(POLL_MS);
+    await press('OK');
+    expect(screen.getByText(PROCESSING)).toBeOnTheScreen();
+    status = 'succeeded';
+    await press('Back to tickets');
+    expect(openRoutes()).toEqual(['DiscoverSuccess']);
+  });
+});
+
+test.each([
+  ['1-1', 2],
+  ['7-7', 1],
+])('after a declined card, seats %s on the new hold open %i sheets', async (next, sheets) => {
+  sheet.mockImplementationOnce(async () => {
+    status = 'failed';
+    return { status: 'success', source: 'sdk' };
+  });
+  await openCart();
+  await press('Pay Now');
+  await press('OK');
+  seat = next;
+  await press('Pay Now');
+  expect(sheet).toHaveBeenCalledTimes(sheets);
+  if (sheets === 2) return;
+
+  // In the cart, and in the alert over it.
+  for (const text of ['Your seats', 'Row 7 · Seat 7']) {
+    expect(screen.getAllByText(text)).toHaveLength(2);
+  }
+  await press('OK');
+  await press('Pay Now');
+  expect(sheet).toHaveBeenCalledTimes(2);
+  expect(openRoutes()).toEqual(['DiscoverSuccess']);
+});
+
+test.each([
+  [{ cardRestricted: true }, 1],
+  [{ cardRestricted: true, prefixRequired: true }, 0],
+  [{ cardRestricted: true, prefixRequired: true, conditionInputs: { card: '41111111' } }, 1],
+])('with %j the sheet opens %i times, for cards only', async (params, sheets) => {
+  await openCart(params);
+  await press('Pay Now');
+  expect(sheet.mock.calls.map(([{ paymentMethods }]) => paymentMethods)).toEqual(
+    Array(sheets).fill(['card', 'applepay', 'googlepay']),
+  );
+});

@@ -1,0 +1,84 @@
+import { presentEntirePaymentFlow } from 'airwallex-payment-react-native';
+
+import { answerWith } from '../../testing/fakeBackEnd';
+import { upgrade } from '../../testing/sampleTopUps';
+import { apiClient } from '../api/apiClient';
+import { stateRegistry } from '../session/stateRegistry';
+import { payForTopUp } from './payForTopUp';
+
+// Only a phone has the provider's sheet, so this runs with the phone's files alone.
+const sheet = jest.mocked(presentEntirePaymentFlow);
+
+const FRONT = upgrade('front');
+const customer = { email: 'mei@festival.example', firstName: 'Mei', lastName: 'Lam', phone: '' };
+
+let status: string;
+let orders: number;
+
+async function pay(topUp = FRONT, quantity = 1, originTicketGuid = 'ticket') {
+  const end = payForTopUp({ topUp, quantity }, { customer, originTicketGuid });
+  await jest.advanceTimersByTimeAsync(31_000);
+  return end;
+}
+
+beforeEach(async () => {
+  await stateRegistry.clearAll();
+  jest.useFakeTimers();
+  jest.spyOn(console, 'log').mockImplementation();
+  jest.spyOn(console, 'error').mockImplementation();
+  sheet.mockReset().mockResolvedValue({ status: 'inProgress' });
+  status = 'pending';
+  orders = 0;
+  answerWith(apiClient, ({ url }) => {
+    if (!url.endsWith('/start')) return { body: { data: { status } } };
+    orders += 1;
+    const id = `payment ${orders}`;
+    const payment = { paymentId: id, paymentIntentId: id, clientSecret: 'secret' };
+    const topup = { totalAmount: '161.25', currency: 'HKD' };
+    return { body: { success: true, data: { orderKey: `order ${orders}`, payment, topup } } };
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  [[], ['card', 'alipaycn', 'alipayhk', 'wechatpay', 'applepay', 'googlepay']],
+  [
+    [{ conditionId: 'harbour', type: 'card_bin', checkpoints: ['payment'] }],
+    ['card', 'applepay', 'googlepay'],
+  ],
+])(
+  'with the conditions %j the sheet offers %j, and asks for the fee too',
+  async (conditions, paymentMethods) => {
+    await pay(upgrade('front', { conditions }));
+    expect(sheet.mock.lastCall?.[0]).toMatchObject({
+      amount: 161.25,
+      currency: 'HKD',
+      paymentMethods,
+    });
+  },
+);
+
+test.each<[string, number, Parameters<typeof pay>, string, number]>([
+  ['fulfilled', 0, [], 'fulfilled', 1],
+  ['fulfillment_failed', 0, [], 'fulfillment_failed', 1],
+  ['card_refused', 0, [], 'card_refused', 2],
+  ['pending', 9, [], 'processing', 1],
+  ['fulfilled', 11, [], 'fulfilled', 2],
+  ['fulfilled', 0, [FRONT, 2], 'fulfilled', 2],
+  ['fulfilled', 0, [FRONT, 1, 'another'], 'fulfilled', 2],
+])(
+  'an open payment that is %s after %i minutes: %# ends as %s, with %i orders',
+  async (becomes, minutes, line, end, count) => {
+    expect(await pay()).toBe('processing');
+    status = becomes;
+    await jest.advanceTimersByTimeAsync(minutes * 60_000);
+    expect([await pay(...line), orders]).toEqual([end, count]);
+  },
+);
+
+test('a top-up that was bought can be bought again', async () => {
+  status = 'fulfilled';
+  await pay();
+  await pay();
+  expect(orders).toBe(2);
+});
