@@ -282,13 +282,6 @@ test('who is led away while paying is still told the outcome', async ({ page, sa
   expect(await releases(sandbox)).toEqual([]);
 });
 
-test('a cart that a message replaces frees its tickets', async ({ page, sandbox }) => {
-  await openCart(page);
-  await tapMessage(page, { screen: 'HomeScreen' });
-  await expect(cart(page)).toBeHidden();
-  await expect.poll(() => statuses(sandbox)).toEqual(['cancelled']);
-});
-
 test('a guest who is asked to join can go back instead', async ({ page }) => {
   await page.goto('/');
   await page.getByTestId('auth-guest-button').click();

@@ -1,6 +1,10 @@
-import { screen } from '@testing-library/react-native';
+import { CommonActions } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, screen } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
 
 import { discoverScreens } from '../../navigation/areas/discover';
+import { navigationRef } from '../../routing/navigationRef';
 import type { DiscoverCartParams } from '../../routing/routes/discover';
 import { apiClient } from '../../services/api/apiClient';
 import { readPurchase } from '../../services/discover/discoverPurchase';
@@ -10,6 +14,7 @@ import { answerWith, type SentRequest } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { openRoutes, pass, press, renderRoutes } from '../../testing/renderRoutes';
 import { heldSeat } from '../../testing/sampleSeats';
+import { DiscoverCartScreen } from './DiscoverCartScreen';
 
 jest.mock('../../services/payments/paymentFlow');
 
@@ -53,9 +58,10 @@ beforeEach(async () => {
   sheet.mockReset().mockResolvedValue({ status: 'inProgress', source: 'sdk' });
   [status, seat, holds] = ['pending', '1-1', 0];
   sent = answerWith(apiClient, ({ url }) => {
-    // Only of the first payment, and a later one goes through.
     if (url.endsWith('/status/p1')) return { body: { data: { status } } };
-    if (url.includes('/status/')) return { body: { data: { status: 'succeeded' } } };
+    // A second payment goes through once its sheet has opened.
+    const later = sheet.mock.calls.length > 1 ? 'succeeded' : 'pending';
+    if (url.includes('/status/')) return { body: { data: { status: later } } };
     if (url.endsWith('/start-purchase')) return { body: { data: newHold() } };
     return { body: { success: true } };
   });
@@ -143,4 +149,22 @@ test.each([
   expect(sheet.mock.calls.map(([{ paymentMethods }]) => paymentMethods)).toEqual(
     Array(sheets).fill(['card', 'applepay', 'googlepay']),
   );
+});
+
+test('a link that replaces the cart gives its tickets back', async () => {
+  const Stack = createNativeStackNavigator();
+  const Main = () => (
+    <Stack.Navigator>
+      <Stack.Screen name="Start">{() => null}</Stack.Screen>
+      <Stack.Screen name="DiscoverCart" component={DiscoverCartScreen as ComponentType} />
+    </Stack.Navigator>
+  );
+  await renderRoutes(discoverScreens, { Main });
+  // As links do it: by parameters, of which the open screens hear nothing.
+  const follow = (params: object) =>
+    act(() => navigationRef.dispatch(CommonActions.navigate('Main', params)));
+  await follow({ screen: 'DiscoverCart', params: { purchase: readPurchase(newHold()) } });
+  await pass();
+  await follow({ screen: 'Start', pop: true });
+  expect(count('/cancel')).toBe(1);
 });
