@@ -3,7 +3,6 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 
-import { discoverScreens } from '../../navigation/areas/discover';
 import { navigationRef } from '../../routing/navigationRef';
 import type { DiscoverCartParams } from '../../routing/routes/discover';
 import { apiClient } from '../../services/api/apiClient';
@@ -15,9 +14,14 @@ import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { openRoutes, pass, press, renderRoutes } from '../../testing/renderRoutes';
 import { heldSeat } from '../../testing/sampleSeats';
 import { DiscoverCartScreen } from './DiscoverCartScreen';
+import { DiscoverSuccessScreen } from './DiscoverSuccessScreen';
 
 jest.mock('../../services/payments/paymentFlow');
 
+const screens = {
+  DiscoverCart: { getComponent: () => DiscoverCartScreen },
+  DiscoverSuccess: { getComponent: () => DiscoverSuccessScreen },
+};
 const HOLD_MS = 60_000;
 const POLL_MS = 17_000;
 
@@ -45,7 +49,7 @@ function newHold() {
 }
 
 const openCart = (params?: Partial<DiscoverCartParams>) =>
-  renderRoutes(discoverScreens, {
+  renderRoutes(screens, {
     name: 'DiscoverCart',
     params: { purchase: readPurchase(newHold()), ...params },
   });
@@ -159,7 +163,7 @@ test('a link that replaces the cart gives its tickets back', async () => {
       <Stack.Screen name="DiscoverCart" component={DiscoverCartScreen as ComponentType} />
     </Stack.Navigator>
   );
-  await renderRoutes(discoverScreens, { Main });
+  await renderRoutes(screens, { Main });
   // As links do it: by parameters, of which the open screens hear nothing.
   const follow = (params: object) =>
     act(() => navigationRef.dispatch(CommonActions.navigate('Main', params)));
