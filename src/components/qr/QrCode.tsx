@@ -1,4 +1,4 @@
-import { create } from 'qrcode/lib/core/qrcode';
+import { create } from 'qrcode';
 import { memo, useMemo } from 'react';
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';

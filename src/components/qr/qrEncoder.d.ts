@@ -1,4 +1,0 @@
-/** The library's encoder alone, without its renderers for canvas and SVG. */
-declare module 'qrcode/lib/core/qrcode' {
-  export { create } from 'qrcode';
-}
