@@ -1,3 +1,0 @@
-import type { RouteParams } from '../routeParams';
-
-export const params: RouteParams = {};
