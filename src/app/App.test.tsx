@@ -8,7 +8,7 @@ import { runInThisContext } from 'node:vm';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native/pure';
 
 import type { RouteName } from '../routing/appRoutes';
-import { navigate, navigationRef } from '../routing/navigationRef';
+import { getCurrentRouteName, navigate, navigationRef } from '../routing/navigationRef';
 import { ROUTE_NAVIGATORS } from '../routing/routeNavigators';
 import type { RouteParams } from '../testing/routeParams';
 
@@ -30,6 +30,18 @@ const ABSENT: [object, string[]][] = [
     ['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter'],
   ],
 ];
+
+/** Navigators show a screen of theirs, and some screens lead on by themselves. */
+const SHOWN_INSTEAD: Partial<Record<RouteName, RouteName>> = {
+  Auth: 'SignInSignUp',
+  Main: 'HomeScreen',
+  MainTabs: 'HomeScreen',
+  Home: 'HomeScreen',
+  Shop: 'ShopCollections',
+  FoodBoothsEntry: 'FoodBoothDetail',
+  // Stays shut outside a debug build.
+  DebugDiagnostics: 'HomeScreen',
+};
 
 const routes = Object.keys(ROUTE_NAVIGATORS) as RouteName[];
 const isBeforeSignIn = (name: RouteName) => name === 'Auth' || ROUTE_NAVIGATORS[name] === 'Auth';
@@ -113,6 +125,7 @@ async function visit(name: RouteName, base: RouteName) {
   await pause();
   await waitFor(() => expect(app.queryClient.isFetching()).toBe(0), LONG_WAIT);
   await pause();
+  expect(getCurrentRouteName()).toBe(SHOWN_INSTEAD[name] ?? name);
 }
 
 describe('signed out', () => {

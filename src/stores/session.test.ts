@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { storage } from '../platform/storage';
 import { apiClient } from '../services/api/apiClient';
@@ -209,10 +210,12 @@ describe('a sign-out', () => {
     jest.spyOn(AsyncStorage, 'getAllKeys').mockRejectedValueOnce(new Error('busy'));
     const cleanUp = jest.fn(async () => undefined);
     stateRegistry.register('Test', cleanUp);
+    queryClient.setQueryData(['tickets'], [{ owner: 'mei' }]);
     const sent = answerWith(apiClient, () => ({}));
 
     await actions.logout();
     expect(cleanUp).toHaveBeenCalledTimes(1);
+    expect(queryClient.getQueryCache().getAll()).toEqual([]);
     expect(sent).toMatchObject([
       { url: '/api/notifications/push/unregister', bearer, body: { fcmToken: 'this-phone' } },
       { url: '/api/auth/logout' },

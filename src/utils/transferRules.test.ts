@@ -1,4 +1,17 @@
-import { formatHandlingFeePercent, parseTransferError } from './transferRules';
+import {
+  canWalletTransferTicket,
+  formatHandlingFeePercent,
+  parseTransferError,
+} from './transferRules';
+
+test.each([
+  ['one that may be', { status: 'active', can_wallet_transfer: true, is_b2b: false }, true],
+  ['one that may not be', { status: 'active', can_wallet_transfer: false, is_b2b: true }, false],
+  ['an older flex ticket', { status: 'active', is_b2b: true }, true],
+  ['a used one', { status: 'used', can_wallet_transfer: true, is_b2b: true }, false],
+])('a ticket is transferred: %s', (_, ticket, expected) => {
+  expect(canWalletTransferTicket(ticket)).toBe(expected);
+});
 
 test.each([
   [{ feeBps: 500, nextTransferIndex: 1 }, null],
