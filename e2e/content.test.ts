@@ -172,6 +172,8 @@ test('each kind of pillar, the partners and the news', async ({ page }) => {
   await expect(tiles(page)).toHaveCount(10);
   await shown(page.getByRole('combobox', { name: 'All Categories' })).click();
   await page.getByRole('option', { name: 'Art', exact: true }).click();
+  // As it closes, the list gives the focus back to its field.
+  await expect(page.getByRole('option')).toHaveCount(0);
   await expect(tiles(page)).not.toHaveCount(10);
   await tiles(page).filter({ hasText: 'Inkfish Press' }).click();
   await expect(heading(page, 'Social Media')).toBeVisible();
