@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { addCamera, expectHeading, field, pick, shutter, takeSelfie } from './onboarding.ts';
 import { avatar } from './profile.ts';
 import { tapMessage } from './push.ts';
-import { all, button } from './screen.ts';
+import { all, button, facesOf } from './screen.ts';
 import { openSignedIn, signOut } from './signIn.ts';
 import { selfieFiles, storedKeys } from './stored.ts';
 import { expect, readyMadeVisitor as mei, test } from './test.ts';
@@ -63,6 +63,10 @@ test('names, answers, interests and language are there after a reload', async ({
   await button(page, 'Save').click();
 
   await choose(page, 'Language');
+  // The Traditional face has no "简".
+  await expect
+    .poll(() => facesOf(page.getByText('简体中文')))
+    .toContainEqual(expect.stringContaining('Noto Sans SC'));
   await page.getByRole('radio', { name: '繁體中文' }).click();
   await expect(profile(page).getByRole('button', { name: '繁體中文' })).toBeVisible();
   await expect(page.getByText(/Sign Out|Account Information|My Wallet/)).toHaveCount(0);

@@ -21,3 +21,18 @@ export async function dismiss(page: Page, words: string | RegExp, by = 'OK') {
   await press(page, by);
   await expect(page.getByText(words)).toBeHidden();
 }
+
+/** The faces that a text is drawn with. A character that none of them has shows as a box. */
+export async function facesOf(text: Locator): Promise<string[]> {
+  const devtools = await text.page().context().newCDPSession(text.page());
+  await devtools.send('DOM.enable');
+  await devtools.send('CSS.enable');
+  await text.evaluate((element) => element.setAttribute('data-examined', ''));
+  const { root } = await devtools.send('DOM.getDocument');
+  const selector = '[data-examined]';
+  const node = await devtools.send('DOM.querySelector', { nodeId: root.nodeId, selector });
+  const { fonts } = await devtools.send('CSS.getPlatformFontsForNode', node);
+  await text.evaluate((element) => element.removeAttribute('data-examined'));
+  await devtools.detach();
+  return fonts.map((font) => font.familyName);
+}

@@ -28,6 +28,15 @@ const FACES = [
 ];
 const TARGET = 'public/fonts';
 
+/**
+ * What draws each Chinese script: neither face has all characters of the other script, and they
+ * shape the shared ones differently. `common` is the package's one file with its usual characters.
+ */
+const SCRIPTS = {
+  'zh-Hant': { family: 'noto-sans-tc', common: 'noto-sans-tc-chinese-traditional' },
+  'zh-Hans': { family: 'noto-sans-sc', common: 'noto-sans-sc-chinese-simplified' },
+};
+
 /** The pieces with numbers hold Chinese and signs; all before this each face draws itself. */
 const FIRST_SIGN = 0x2100;
 const signsOf = (characters) =>
@@ -37,46 +46,58 @@ const FACE_RULE = /@font-face \{.*?url\(\.\/files\/([\w-]+\.woff2)\).*?unicode-r
 
 /** The pieces of one weight: the file and the characters in it. */
 function piecesOf(family, weight) {
-  const folder = `node_modules/@fontsource/${family}`;
-  const sheet = readFileSync(`${folder}/${weight}.css`, 'utf8');
+  const sheet = readFileSync(`node_modules/@fontsource/${family}/${weight}.css`, 'utf8');
   return [...sheet.matchAll(FACE_RULE)].map(([, file, characters]) => ({
-    source: `${folder}/files/${file}`,
+    family,
     file,
     characters,
     isChinese: /-\d+-\d+-normal/.test(file),
   }));
 }
 
-const rule = (face, weights, style, { file, characters }) =>
-  `@font-face{font-family:"${face}";font-weight:${weights};font-style:${style};font-display:swap;src:url(${file});unicode-range:${characters}}`;
+const latinPieces = (family, weight) =>
+  piecesOf(family, weight).filter((piece) => !piece.isChinese);
+
+/** A phone shows Chinese in any face, from its own fonts. So does the browser, from these. */
+function chinesePieces(script, weight) {
+  const own = piecesOf(SCRIPTS[script].family, weight)
+    .filter((piece) => piece.isChinese)
+    .map((piece) => ({ ...piece, characters: signsOf(piece.characters).join() }))
+    .filter(({ characters }) => characters !== '');
+  const others = Object.values(SCRIPTS)
+    .filter(({ family }) => family !== SCRIPTS[script].family)
+    .map(({ family, common }) => ({
+      family,
+      file: `${common}-${weight}-normal.woff2`,
+      characters: 'U+2e80-9fff',
+    }));
+  // The last rule wins: the other script's face only draws what this one lacks. It comes whole,
+  // since a second list of pieces would take the browser as long as the first.
+  return [...others, ...own];
+}
+
+/** Copies the pieces of each face, and names them in a style sheet. */
+function writeSheet(name, choosePieces) {
+  const rules = FACES.flatMap(([face, weights, family, variant]) => {
+    // Named as italic, or the browser slants the letters once more.
+    const style = String(variant).endsWith('italic') ? 'italic' : 'normal';
+    return choosePieces(family, variant).map((piece) => {
+      const copy = path.join(TARGET, piece.file);
+      if (!existsSync(copy)) {
+        copyFileSync(`node_modules/@fontsource/${piece.family}/files/${piece.file}`, copy);
+      }
+      return `@font-face{font-family:"${face}";font-weight:${weights};font-style:${style};font-display:swap;src:url(${piece.file});unicode-range:${piece.characters}}`;
+    });
+  });
+  writeFileSync(path.join(TARGET, `${name}.css`), rules.join('\n'));
+}
 
 export function copyFonts() {
   mkdirSync(TARGET, { recursive: true });
-  const latin = [];
-  const chinese = [];
-
-  for (const [face, weights, family, weight] of FACES) {
-    // Named as italic, or the browser slants the letters once more.
-    const style = String(weight).endsWith('italic') ? 'italic' : 'normal';
-    const own = piecesOf(family, weight).filter((piece) => !piece.isChinese);
-    // A phone shows Chinese in any face, from its own fonts; so do these, from Noto Sans TC.
-    const borrowed = piecesOf('noto-sans-tc', parseInt(weight))
-      .filter((piece) => piece.isChinese)
-      .map((piece) => ({ ...piece, characters: signsOf(piece.characters).join() }))
-      .filter(({ characters }) => characters !== '');
-    for (const { source, file } of [...own, ...borrowed]) {
-      const copy = path.join(TARGET, file);
-      if (!existsSync(copy)) copyFileSync(source, copy);
-    }
-    latin.push(...own.map((piece) => rule(face, weights, style, piece)));
-    borrowed.forEach((piece, index) =>
-      (chinese[index] ??= []).push(rule(face, weights, style, piece)),
-    );
+  writeSheet('latin', latinPieces);
+  for (const script of Object.keys(SCRIPTS)) {
+    writeSheet(script, (_, variant) => chinesePieces(script, parseInt(variant)));
   }
-
-  writeFileSync(path.join(TARGET, 'latin.css'), latin.join('\n'));
-  // Rules for the same characters stand side by side, which packs well.
-  writeFileSync(path.join(TARGET, 'chinese.css'), chinese.flat().join('\n'));
 }
 
 if (import.meta.filename === process.argv[1]) copyFonts();

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { colors, spacing, typography } from '../config/theme';
+import { font } from '../config/fonts';
+import { colors, spacing } from '../config/theme';
 import { Button } from './Button';
 import { Icon, type IconName } from './icons';
 
@@ -77,20 +78,16 @@ const look = StyleSheet.create({
   },
   title: {
     marginBottom: 12,
-    fontFamily: typography.fontFamily.system,
-    fontSize: 20,
-    fontWeight: typography.fontWeight.semibold,
+    ...font('semibold', 20),
     color: colors.text.inverse,
     textAlign: 'center',
   },
   description: {
-    fontFamily: typography.fontFamily.system,
-    fontSize: 15,
-    lineHeight: 22,
+    ...font('regular', 15, 22),
     color: '#BBB3B6',
     textAlign: 'center',
   },
-  secondLine: { marginTop: 12, fontWeight: typography.fontWeight.bold },
+  secondLine: { marginTop: 12, ...font('semibold', 15, 22) },
   action: {
     width: '100%',
     marginTop: spacing.lg,
