@@ -46,9 +46,23 @@ it('opens the large picture where there is one', () => {
   ]);
 });
 
-it('takes only the newest load, does without its media, and keeps its entries when one fails', async () => {
+it.each([
+  ['fail', () => Promise.reject(new Error('offline'))],
+  ['hang', () => new Promise<never>(() => undefined)],
+])('lists the rest when the media %s', async (_, hasMediaNews) => {
+  jest.useFakeTimers();
+  jest.spyOn(sanityService, 'hasMediaNews').mockImplementation(hasMediaNews);
+  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
+  jest.spyOn(sanityService, 'getAllContentPillarsComplete').mockResolvedValue([pillar('Art')]);
+  const { result } = await renderHook(useSideMenuEntries, { initialProps: true });
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(result.current.entries.map(({ title }) => title)).toEqual(['Art', 'FAQ']);
+  jest.useRealTimers();
+});
+
+it('takes only the newest load, and keeps its entries when one fails', async () => {
   jest.spyOn(console, 'error').mockReturnValue();
-  jest.spyOn(sanityService, 'hasMediaNews').mockRejectedValue(new Error('offline'));
+  jest.spyOn(sanityService, 'hasMediaNews').mockResolvedValue(false);
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
   const loads: PromiseWithResolvers<ContentPillar[]>[] = [];
   jest.spyOn(sanityService, 'getAllContentPillarsComplete').mockImplementation(() => {

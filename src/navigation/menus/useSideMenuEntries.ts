@@ -3,22 +3,25 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { i18n, useTranslation } from '../../i18n/i18n';
 import { sanityService } from '../../services/content/sanityService';
 import { languageService } from '../../services/user/languageService';
+import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { buildSideMenuEntries, type SideMenuEntry } from './sideMenuEntries';
+
+/** The other entries come from stored copies when the network is bad: they don't wait for this one. */
+const MEDIA_WAIT_MS = 5000;
 
 /** Undefined after a failure. */
 async function loadSideMenuContent(): Promise<SideMenuEntry[] | undefined> {
   const language = languageService.getCurrentLanguage();
   try {
-    const [pillars, mediaNewsAvailable, activeEvent] = await Promise.all([
+    const [pillars, hasMedia, activeEvent] = await Promise.all([
       sanityService.getAllContentPillarsComplete(language),
-      // Its last answer is held; without one, the other entries are worth more than this one.
-      sanityService.hasMediaNews(language).catch(() => false),
+      answerWithin(sanityService.hasMediaNews(language), MEDIA_WAIT_MS),
       sanityService.getActiveEvent(language),
     ]);
     return buildSideMenuEntries({
       pillars,
-      mediaNewsAvailable,
+      mediaNewsAvailable: hasMedia ?? false,
       activeEvent,
       faqTitle: i18n.t('sideMenu.faq'),
       mediaTitle: i18n.t('sideMenu.mediaAndNews'),
