@@ -43,12 +43,12 @@ export const PUSH_NOTIFICATION_CONFIG = {
   INBOX_UNREAD_COUNT_ENDPOINT: '/api/notifications/inbox/unread-count',
 } as const;
 
-/** Somebody who is still typing hasn't made a mistake yet: forms wait this long to name one. */
+/** Debounce of the form validation: no error message while somebody is still typing. */
 export const VALIDATION_DELAY_MS = 800;
 
 export const TOAST_DURATION = { SHORT: 2000, MEDIUM: 4000, LONG: 6000 } as const;
 
-/** An empty id means: the CMS or the back end names the session. */
+/** With an empty id, the session is the one that the CMS or the back end names. */
 export const VOTING_CONFIG = { SESSION_ID: '' } as const;
 
 export const PAYMENT_CONFIG = {
@@ -57,7 +57,7 @@ export const PAYMENT_CONFIG = {
   RETURN_URL: 'roruvuveva://payment/return',
 } as const;
 
-/** For an event of the catalogue that has no picture. */
+/** Shown for an event that has no picture. */
 export const EVENT_PLACEHOLDER_IMAGE_URL = `data:image/svg+xml;base64,${btoa(
   '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="200" viewBox="0 0 400 200">' +
     '<rect width="400" height="200" fill="#CCCCCC"/>' +

@@ -7,7 +7,7 @@
 const setting = (value: string | undefined, fallback: string) =>
   value === undefined || value === '' ? fallback : value;
 
-/** "/" stands for the address that the page itself came from: the sandbox can serve the app too. */
+/** "/" means the origin of the page itself, since the sandbox can serve the app too. */
 function readOrigin(address: string): string {
   if (address !== '/') return address.replace(/\/+$/, '');
   const page = (globalThis as { location?: { origin?: string } }).location;
@@ -22,7 +22,9 @@ const seatMapKey = setting(
   environment === 'sandbox' ? 'sandbox' : '',
 );
 
-/** The sandbox plays the CMS at its own address; every other project lies with the hosted service. */
+/**
+ * The sandbox answers CMS queries at its own address. Every other project is at the hosted service.
+ */
 const cmsOrigin = (value: string | undefined, hosted: string) =>
   readOrigin(setting(value, cmsProject === 'sandbox' ? apiUrl : `https://${hosted}`));
 

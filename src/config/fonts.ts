@@ -1,4 +1,4 @@
-/** The faces that ship with the app, by the names under which they are registered. */
+/** The fonts that ship with the app, by the names under which they are registered. */
 export const FONT_FAMILIES = {
   instrumentSans: {
     regular: 'InstrumentSans-Regular',
@@ -34,8 +34,9 @@ const FACES = {
 };
 
 /**
- * The type of a text, to spread into its style. Each weight is a face of its own, so there is no
- * `fontWeight`: Android would answer that with its system face. "display" is the narrow title face.
+ * The font styles of a text, to spread into its style. Each weight is a font family of its own, so
+ * `fontWeight` stays unset: with it, Android would take its system font. "display" is the narrow
+ * font of the titles.
  */
 export const font = (weight: keyof typeof FACES, fontSize: number, lineHeight?: number) => ({
   fontFamily: FACES[weight],

@@ -11,7 +11,7 @@ export const queryClient = new QueryClient({
       retryDelay: (failures) => Math.min(API_CONFIG.RETRY_DELAY * 2 ** failures, 30_000),
       staleTime: 5 * MINUTE,
       gcTime: 10 * MINUTE,
-      // The services know what is stored on the phone, so they are asked without a network too.
+      // Queries run offline too, since the services can answer from what is stored on the phone.
       networkMode: 'always',
       refetchOnWindowFocus: false,
       refetchOnMount: true,
@@ -20,7 +20,8 @@ export const queryClient = new QueryClient({
     mutations: {
       retry: 1,
       retryDelay: API_CONFIG.RETRY_DELAY,
-      // A paused mutation would go out by itself, long after the person gave up on it.
+      // Offline, a mutation fails at once. A paused one would be sent later, when the visitor no
+      // longer expects it.
       networkMode: 'always',
     },
   },

@@ -9,7 +9,7 @@ export const STORAGE_KEYS = {
   USER_DATA: 'user_data',
   /** Id of the person whose data the phone holds. It outlives an expired session. */
   DATA_OWNER: 'data_owner',
-  /** The account is deleted, and its sign-out isn't through. */
+  /** Set from the deletion of the account until its sign-out has finished. */
   ACCOUNT_DELETED: 'account_deleted',
   LANGUAGE: 'language',
   IS_FIRST_LAUNCH: 'is_first_launch',
@@ -32,5 +32,8 @@ export const STORAGE_KEYS = {
   LAST_LOGIN_IDENTIFIER: 'last_login_identifier',
 } as const;
 
-/** Layout of the stored session. A stored stamp that differs makes the restore start afresh. */
+/**
+ * The version of the stored session's layout. A session that was stored under another version is
+ * cleared.
+ */
 export const CURRENT_AUTH_SCHEMA_VERSION = '2';

@@ -205,7 +205,7 @@ export const responsive = {
   scale: { min: 0.8, max: 1.2 },
 } as const;
 
-/** One palette, drawn dark in either mode. */
+/** There is only one palette, a dark one: the theme mode doesn't change it. */
 export const theme = {
   colors,
   spacing,

@@ -26,14 +26,19 @@ export interface TranslationEngine {
   changeLanguage(code: LanguageCode): Promise<unknown>;
 }
 
-/** Only the first language of the phone counts, even where the second is one of ours. */
+/**
+ * Only the phone's first language counts, even if the app has no texts in it but in the second one.
+ */
 export function languageOfDevice(tags: readonly string[]): LanguageCode {
   const first = tags[0] ?? '';
   if (/^zh-(Hant|TW|HK)/.test(first)) return 'zh-Hant';
   return first.startsWith('zh') ? 'zh-Hans' : 'en';
 }
 
-/** A table is built when its name is first read (see `metro.config.js`), so each is read late. */
+/**
+ * Functions, since a table's module loads when its name is first read (`inlineRequires` in
+ * `metro.config.js`).
+ */
 const TABLES: Record<string, () => object> = {
   en: () => en,
   'zh-Hans': () => zhHans,
@@ -62,7 +67,7 @@ void engine.use(tableLoader).init({
 export const i18n = engine as TranslationEngine;
 
 interface Translation {
-  /** Another function in each language: what is memoised on it is made anew after a change. */
+  /** Changes with the language, so that values memoised on it are computed again. */
   t: Translate;
   i18n: TranslationEngine;
 }
@@ -77,6 +82,6 @@ function watchLanguage(onChange: () => void) {
   return () => engine.off('languageChanged', onChange);
 }
 
-/** The texts for a component, which draws itself anew when the language changes. */
+/** Gives a component the texts, and re-renders it when the language changes. */
 export const useTranslation = (): Translation =>
   useSyncExternalStore(watchLanguage, currentTranslation);

@@ -10,15 +10,18 @@ type RowKey<Group> = {
 type Row = RowKey<TranslationTable>;
 type PluralRow = Extract<Row, `${string}_one` | `${string}_other`>;
 
-/** A text whose wording depends on a number: asked for without its ending, with a `count`. */
+/**
+ * The key of a text with plural forms, without the `_one` or `_other`. It is asked for with a
+ * `count`.
+ */
 export type PluralKey = PluralRow extends `${infer Base}_${'one' | 'other'}` ? Base : never;
 
 /** Every other text of the table. */
 export type TextKey = Exclude<Row, PluralRow>;
 
 /**
- * Texts that have no row: the caller brings the English words, and every language shows those,
- * unless its own table has a row for the key.
+ * Keys without a row in the English table. The caller passes the English text, which shows in every
+ * language whose table has no row for the key either.
  */
 export type InlineKey =
   | 'booking.scannedSuccess'
@@ -41,7 +44,7 @@ export type InlineKey =
   | 'wallet.qrLoadError'
   | 'wallet.voucherIssuing';
 
-/** What stands in the `{{name}}` places of a text. */
+/** The values for the `{{name}}` placeholders of a text. */
 export type TextValues = Record<string, string | number>;
 
 /** Gives the text of a key in the language of the app. */

@@ -1,4 +1,4 @@
-/** Aborts a request that takes longer: by itself, `fetch` on a phone waits without end. */
+/** Aborts a request that takes longer: React Native's `fetch` has no timeout of its own. */
 export async function abortAfter<T>(
   milliseconds: number,
   request: (signal: AbortSignal) => Promise<T>,

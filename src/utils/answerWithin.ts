@@ -1,6 +1,6 @@
 /**
- * What an answer brings, if it comes well and within the time; else undefined. The answer
- * itself goes on, and who needs it after all can still wait for it.
+ * Gives the promise's value, or undefined if it rejects or takes longer. The promise isn't
+ * cancelled, so a caller can still await it afterwards.
  */
 export async function answerWithin<T>(
   answer: Promise<T>,

@@ -132,7 +132,7 @@ export function sanitizeRedirectUrl(url: string): string {
   try {
     if (new URL(url).protocol === APP_PROTOCOL) return url;
   } catch {
-    // No address at all: the default serves.
+    // Not a valid URL: the default is used.
   }
   return DEEP_LINK_CONFIG.AUTH_SUCCESS;
 }

@@ -5,7 +5,10 @@ export const BRAND_MARK_FALLBACK_WIDTH = 77;
 /** The CMS ends the name of an image with its size in pixels: "…-600x200.png". */
 const PIXEL_SIZE = /-(\d+)x(\d+)\.[a-z\d]+(?:\?|$)/i;
 
-/** The box of a partner's mark: every mark is equally high, as wide as its picture asks. */
+/**
+ * The size at which a partner's logo is drawn: all have one height, and a width by their
+ * proportions.
+ */
 export function brandMarkSize(url: unknown): { width: number; height: number } {
   const [, width, height] = (typeof url === 'string' ? PIXEL_SIZE.exec(url) : null) ?? [];
   const ratio = Number(width) / Number(height);

@@ -20,7 +20,7 @@ export const POPULAR_COUNTRIES: Country[] = ['HK', 'CN', 'KR', 'JP'].flatMap((po
   COUNTRIES.filter(({ code }) => code === popular),
 );
 
-/** By the alphabet; names that begin with the search stand before those that only hold it. */
+/** Sorted by name, but names that start with the search text come before those that contain it. */
 export function findCountries(search: string): Country[] {
   const wanted = plain(search.trim());
   const found = COUNTRIES.filter(
@@ -32,6 +32,6 @@ export function findCountries(search: string): Country[] {
   ];
 }
 
-/** The two letters as regional indicators, which the emoji face draws as a flag. */
+/** The two letters as regional indicators, which an emoji font draws as a flag. */
 export const flagOf = (code: string): string =>
   String.fromCodePoint(...[...code].map((letter) => 0x1f1a5 + letter.charCodeAt(0)));

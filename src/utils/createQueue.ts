@@ -1,4 +1,4 @@
-/** A queue of its own: each task starts when the one before it has ended, well or not. */
+/** Makes a queue that runs its tasks one at a time. A task that fails doesn't stop the next one. */
 export function createQueue(): <Result>(task: () => Promise<Result>) => Promise<Result> {
   let last: Promise<unknown> = Promise.resolve();
   return (task) => {

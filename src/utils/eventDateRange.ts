@@ -2,7 +2,9 @@ import { formatInstant, readInstant, type Instant } from './instant';
 
 const LONG = 'MMM D, YYYY';
 
-/** "Mar 20–22, 2026": what both ends share is said once. Null without a start. */
+/**
+ * "Mar 20–22, 2026": a month or year that both dates share is written once. Null without a start.
+ */
 export function formatEventDateRange(start: Instant, end: Instant): string | null {
   const from = readInstant(start);
   if (from === null) return null;

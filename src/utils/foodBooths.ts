@@ -1,4 +1,4 @@
-/** In the order of their chips. */
+/** In the order of the filter chips. */
 export const FOOD_CUISINES = [
   'east_asian',
   'south_east_asian',
@@ -7,17 +7,17 @@ export const FOOD_CUISINES = [
   'dessert',
 ] as const;
 
-/** The section of the names that don't begin with a Latin letter. */
+/** The list section for names that don't begin with a Latin letter. */
 export const OTHERS_SECTION = '#';
 
 const FAVOURITE_PREFIX = 'brand:';
 
-/** The same in every language. */
+/** The id that a booth has in every language; each translation has an `_id` of its own. */
 export const foodBoothId = (booth: { _id: string; baseId?: string }) => booth.baseId ?? booth._id;
 
 export const foodBoothFavoriteKey = (boothId: string) => FAVOURITE_PREFIX + boothId;
 
-/** The booths among the keys of the favourites. */
+/** The ids of the booths in the list of favourites, which holds other kinds of favourites too. */
 export const favouriteBoothIds = (favourites: readonly string[]) =>
   favourites
     .filter((key) => key.startsWith(FAVOURITE_PREFIX))
@@ -28,7 +28,7 @@ export function foodBoothSectionKey(name: string): string {
   return /^[A-Z]$/.test(initial) ? initial : OTHERS_SECTION;
 }
 
-/** A blank line parts paragraphs; a single line break stays inside its own. */
+/** Splits a text at its blank lines. A single line break stays inside its paragraph. */
 export const foodBoothParagraphs = (text: string | null | undefined): string[] =>
   (text ?? '')
     .split(/\n\s*\n/)

@@ -26,8 +26,11 @@ export function readInstant(instant: Instant): Date | null {
   return instant instanceof Date && !Number.isNaN(instant.getTime()) ? instant : null;
 }
 
-/** What a clock shows at a moment, in the UTC fields of a date: those no phone's zone can move. */
-function readingOf(instant: Instant, clock: Clock): Date | null {
+/**
+ * The local time of a clock, in the UTC fields of a date, since the phone's time zone doesn't
+ * affect those.
+ */
+function localTimeOf(instant: Instant, clock: Clock): Date | null {
   const moment = readInstant(instant);
   if (moment === null) return null;
   const offset = clock === 'hongKong' ? HONG_KONG_OFFSET : -moment.getTimezoneOffset();
@@ -36,23 +39,23 @@ function readingOf(instant: Instant, clock: Clock): Date | null {
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** What stands for each sign of a pattern. */
-const SIGNS: Record<string, (reading: Date) => string | number | undefined> = {
-  YYYY: (reading) => reading.getUTCFullYear(),
-  MMM: (reading) => MONTHS[reading.getUTCMonth()],
-  MM: (reading) => twoDigits(reading.getUTCMonth() + 1),
-  M: (reading) => reading.getUTCMonth() + 1,
-  DD: (reading) => twoDigits(reading.getUTCDate()),
-  D: (reading) => reading.getUTCDate(),
-  dddd: (reading) => WEEKDAYS[reading.getUTCDay()],
-  ddd: (reading) => WEEKDAYS[reading.getUTCDay()]?.slice(0, 3),
-  周: (reading) => `周${'日一二三四五六'.charAt(reading.getUTCDay())}`,
-  HH: (reading) => twoDigits(reading.getUTCHours()),
-  h: (reading) => ((reading.getUTCHours() + 11) % 12) + 1,
-  mm: (reading) => twoDigits(reading.getUTCMinutes()),
-  A: (reading) => (reading.getUTCHours() < 12 ? 'AM' : 'PM'),
+/** What each token of a pattern is replaced with. */
+const PATTERN_TOKENS: Record<string, (localTime: Date) => string | number | undefined> = {
+  YYYY: (localTime) => localTime.getUTCFullYear(),
+  MMM: (localTime) => MONTHS[localTime.getUTCMonth()],
+  MM: (localTime) => twoDigits(localTime.getUTCMonth() + 1),
+  M: (localTime) => localTime.getUTCMonth() + 1,
+  DD: (localTime) => twoDigits(localTime.getUTCDate()),
+  D: (localTime) => localTime.getUTCDate(),
+  dddd: (localTime) => WEEKDAYS[localTime.getUTCDay()],
+  ddd: (localTime) => WEEKDAYS[localTime.getUTCDay()]?.slice(0, 3),
+  周: (localTime) => `周${'日一二三四五六'.charAt(localTime.getUTCDay())}`,
+  HH: (localTime) => twoDigits(localTime.getUTCHours()),
+  h: (localTime) => ((localTime.getUTCHours() + 11) % 12) + 1,
+  mm: (localTime) => twoDigits(localTime.getUTCMinutes()),
+  A: (localTime) => (localTime.getUTCHours() < 12 ? 'AM' : 'PM'),
 };
-const ANY_SIGN = new RegExp(Object.keys(SIGNS).join('|'), 'g');
+const ANY_TOKEN = new RegExp(Object.keys(PATTERN_TOKENS).join('|'), 'g');
 
 /**
  * Writes a moment as the pattern says, with English names: 'DD/MM/YYYY (dddd)', 'MMM D', 'h:mm A'.
@@ -63,9 +66,9 @@ export function formatInstant(
   pattern: string,
   clock: Clock = 'hongKong',
 ): string {
-  const reading = readingOf(instant, clock);
-  if (reading === null) return '';
-  return pattern.replace(ANY_SIGN, (sign) => String(SIGNS[sign]?.(reading)));
+  const localTime = localTimeOf(instant, clock);
+  if (localTime === null) return '';
+  return pattern.replace(ANY_TOKEN, (token) => String(PATTERN_TOKENS[token]?.(localTime)));
 }
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
@@ -73,18 +76,18 @@ const formatters = new Map<string, Intl.DateTimeFormat>();
 /** Writes a moment as people of a locale do: `{ weekday: 'long' }` gives "星期五" for "zh-TW". */
 export function localizeInstant(
   instant: Instant,
-  /** Without one, the phone's own. */
+  /** Undefined takes the phone's locale. */
   locale: string | undefined,
   form: Intl.DateTimeFormatOptions,
   clock: Clock = 'hongKong',
 ): string {
-  const reading = readingOf(instant, clock);
-  if (reading === null) return '';
-  // Kept, since to make one takes a phone longer than to draw the row that needs it.
+  const localTime = localTimeOf(instant, clock);
+  if (localTime === null) return '';
+  // Cached: making a formatter takes a phone longer than drawing the row that needs it.
   const key = JSON.stringify([locale, form]);
   const formatter =
     formatters.get(key) ?? new Intl.DateTimeFormat(locale, { ...form, timeZone: 'UTC' });
   formatters.set(key, formatter);
-  // Newer tables put a narrow blank before AM and PM.
-  return formatter.format(reading).replace(/\u202F/g, ' ');
+  // Newer locale data (CLDR) has a narrow no-break space before AM and PM.
+  return formatter.format(localTime).replace(/\u202F/g, ' ');
 }

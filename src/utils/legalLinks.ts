@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 
 import { logError } from './logError';
 
-/** The legal texts of the app that a text of the CMS can name. */
+/** The legal screens that a CMS text can link to, by the names that the CMS uses. */
 const LEGAL_SCREENS: Record<string, [route: LegalRoute, documentType?: string]> = {
   coralmereETickets: ['CoralmereETickets'],
   termsGeneral: ['TermsConditions', 'general'],
@@ -35,7 +35,10 @@ export function normalizeLegalHref(href: string | null | undefined): string | nu
   return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(link) ? `mailto:${link}` : link;
 }
 
-/** Opens a link of a CMS text, also when the phone says that nothing can: it is often wrong there. */
+/**
+ * Opens a link of a CMS text. Android's `canOpenURL` often says no by mistake, so it is tried
+ * anyway.
+ */
 export async function openLegalHref(href: string | null | undefined): Promise<void> {
   const link = normalizeLegalHref(href);
   if (link === null) return;

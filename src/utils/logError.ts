@@ -1,8 +1,8 @@
 import { asText } from './text';
 
 /**
- * What may be written of an error. Errors of the HTTP client carry the whole request with them, its
- * headers, body and query string: none of that belongs in a log that people send to support.
+ * The parts of an error that may be logged. Errors of the HTTP client carry the whole request, with
+ * its headers, body and query string, which must not reach a log that people send to support.
  */
 export interface ErrorFacts {
   name?: string;
@@ -50,7 +50,7 @@ export function errorFacts(error: unknown): ErrorFacts {
   ) as unknown as ErrorFacts;
 }
 
-/** True for error values and for everything that has the shape of one. */
+/** True for errors, and for objects that look like one. */
 export const isErrorLike = (value: unknown): boolean =>
   value instanceof Error ||
   (typeof value === 'object' &&

@@ -27,7 +27,10 @@ const currencyOf = (code: CurrencyCode) => {
 export const getCurrencyLabel = (currency?: CurrencyCode) => currencyOf(currency).label;
 export const getCurrencySymbol = (currency?: CurrencyCode) => currencyOf(currency).symbol;
 
-/** How many decimals a currency has: balances travel without the point, in cents or in whole yen. */
+/**
+ * The number of decimals of a currency. Balances are sent in minor units: in cents, or in whole
+ * yen.
+ */
 export const minorUnitDigits = (currency?: CurrencyCode) =>
   WITHOUT_MINOR_UNITS.includes(upperCode(currency)) ? 0 : 2;
 
@@ -37,7 +40,7 @@ const minorUnitsPerPoint = (currency: CurrencyCode) =>
 const finite = (value: number) => (Number.isFinite(value) ? value : 0);
 const toNumber = (amount: Amount) => finite(Number(amount));
 
-/** Points are whole: what doesn't fill one more is left out. */
+/** Points are whole numbers, so the amount is rounded down. */
 export const ptsFromMajor = (amount: Amount) =>
   Math.floor(toNumber(amount) / MAJOR_UNITS_PER_POINT);
 

@@ -1,6 +1,6 @@
 import { createPasswordSchema, PASSWORD_RULES } from './passwordRules';
 
-/** What a form says first, and how many rows of the checklist are ticked. */
+/** The first error message of the form, and the number of ticked rows in the checklist. */
 function judge(password: string, confirmPassword = password) {
   const problems = createPasswordSchema('auth.passwordRequirements')({
     password,

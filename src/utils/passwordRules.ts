@@ -1,4 +1,4 @@
-/** Letters and digits are the ASCII ones, and a blank, a tilde or a backtick is nothing special. */
+/** Only ASCII letters and digits count. A space, a tilde or a backtick is no special character. */
 const length = { text: 'auth.minimumCharacters', pattern: /^.{8}/s } as const;
 const number = { text: 'auth.containsNumber', pattern: /[0-9]/ } as const;
 const upperCase = { text: 'auth.containsUppercase', pattern: /[A-Z]/ } as const;
@@ -8,12 +8,12 @@ const special = {
   pattern: /[!@#$%^&*()_+\-=[\]{};':"\\|,.<>/?]/,
 } as const;
 
-/** What a password must hold, in the order of the checklist. */
+/** The password rules, in the order of the checklist. */
 export const PASSWORD_RULES = [length, number, upperCase, lowerCase, special];
 
 /**
- * The form in which a new password is typed twice. Its messages are keys of the text tables, so that
- * they follow a change of the language. The first rule that fails gives the message; the screens
+ * The schema of the form in which a new password is typed twice. Its messages are translation keys,
+ * so they follow a change of the language. The first rule that fails gives the message; the screens
  * word it differently for a password that is too short.
  */
 export const createPasswordSchema =

@@ -1,7 +1,7 @@
 import { formatInstant, localizeInstant, readInstant, type Instant } from './instant';
 import { formatHktClock } from './time';
 
-/** The programme runs by Hong Kong's clock, and says so. Articles are dated by the phone's. */
+/** The programme's times are shown in Hong Kong time, with this suffix. */
 export const PROGRAMME_ZONE = '(GMT +8)';
 
 const LOCALES: Partial<Record<string, string>> = { 'zh-Hans': 'zh-CN', 'zh-Hant': 'zh-TW' };

@@ -1,13 +1,13 @@
-/** Readers for what comes from outside: nothing is taken for granted, nothing throws. */
+/** Type guards for data from outside, such as answers of the back end. They never throw. */
 
 export type UnknownRecord = Record<string, unknown>;
 
 export const isRecord = (value: unknown): value is UnknownRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** The members of an object, and none of anything else. */
+/** The value if it is an object, else an empty one. */
 export const asRecord = (value: unknown): UnknownRecord => (isRecord(value) ? value : {});
 
-/** The rows of a list that are objects, and none of anything else. */
+/** The objects of a list, without its other values. Empty if the value is no list. */
 export const recordsOf = (value: unknown): UnknownRecord[] =>
   Array.isArray(value) ? value.filter(isRecord) : [];

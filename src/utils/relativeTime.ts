@@ -1,7 +1,6 @@
 import { formatInstant, readInstant, type Instant } from './instant';
 
 type AgeKey = 'justNow' | 'minutesAgo' | 'hoursAgo' | 'daysAgo';
-/** The part of the translation function that is needed here. */
 type Translate = (key: `notifications.${AgeKey}`, values?: { count: number }) => string;
 
 const MINUTE = 60_000;

@@ -1,10 +1,13 @@
 interface ScheduleEntry {
-  /** Differs from language to language. */
+  /** Each translation has an id of its own. */
   _id: string;
   baseId?: string;
 }
 
-/** The keys that make an entry a favourite. A heart stores the first; older lists hold the other. */
+/**
+ * The keys under which an entry can be a favourite. New favourites are saved under the first; lists
+ * of older versions hold the second.
+ */
 export const scheduleFavouriteKeys = ({ _id, baseId = _id }: ScheduleEntry): string[] =>
   baseId === _id ? [_id] : [baseId, _id];
 

@@ -19,7 +19,7 @@ export interface SelfieWatermarkRect {
   height: number;
 }
 
-/** What the round preview shows of a photo that fills it: its middle square, at any diameter. */
+/** The part of a photo that the round preview shows: its middle square. */
 export function getCoverVisibleBounds(width: number, height: number): CoverVisibleBounds {
   const side = Math.min(width, height);
   const visibleTop = (height - side) / 2;

@@ -21,8 +21,8 @@ export interface LocationCopy {
 }
 
 /**
- * The translated copy as a whole, but for its place: where the translator left that blank, the
- * English one still tells people where to go.
+ * The translated texts. Only the location falls back to English where the translation is blank,
+ * since people must still find the place.
  */
 export function overlayLocationCopy<T extends LocationCopy>(
   base: T,

@@ -22,7 +22,7 @@ import {
   stripDayNameFromSectionTitle,
 } from './time';
 
-/** A test has its own copy of the environment; only the real one moves the clock. */
+/** Jest gives each test a copy of `process.env`; only the real one changes the time zone. */
 const { env } = runInThisContext('process') as NodeJS.Process;
 const homeZone = env.TZ;
 afterEach(() => {

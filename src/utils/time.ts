@@ -33,7 +33,7 @@ function formatDay(day: string, pattern: string, name: string) {
 
 const utcMoment = (time?: string, day?: string) => `${day}T${time}:00.000Z`;
 
-/** The 24-hour clock in Hong Kong at a time of day in UTC: "09:30" gives "17:30". */
+/** Converts a UTC time of day to Hong Kong time: "09:30" gives "17:30". */
 export const convertUTCTimeToHongKong = (time: string, day: string) =>
   convertUtcTime(time, day, 'hongKong', 'Hong Kong');
 
@@ -61,7 +61,7 @@ export interface IsoDateAndUtcTime {
   utcTime: string;
 }
 
-/** Takes a moment in UTC apart: the day as written, and the time as "HH:MM". */
+/** Splits a UTC timestamp into its day, as written, and its time as "HH:MM". */
 export function parseIsoDateAndUtcTime(instant: unknown): IsoDateAndUtcTime | null {
   const [, date, utcTime] = /^([^T]+)T(\d\d:\d\d)/.exec(String(instant ?? '')) ?? [];
   return date !== undefined && utcTime !== undefined ? { date, utcTime } : null;
@@ -69,7 +69,7 @@ export function parseIsoDateAndUtcTime(instant: unknown): IsoDateAndUtcTime | nu
 
 const utcDay = (instant: Instant) => readInstant(instant)?.toISOString().slice(0, 10);
 
-/** Every day from one moment to another, both included, on the calendar of UTC. */
+/** Every day from one moment to another, both included, in UTC. */
 export function getDatesInRange(start: Instant, end: Instant): string[] {
   const firstDay = readInstant(utcDay(start))?.getTime();
   const lastDay = readInstant(utcDay(end))?.getTime();
@@ -87,7 +87,7 @@ export interface RsvpDateCard {
   time: string;
 }
 
-/** The date card of an invitation; the festival's opening stands in for a missing date. */
+/** The parts of an invitation's date card. A missing date is shown as the festival's opening. */
 export function formatRsvpDateCard(instant: Instant): RsvpDateCard {
   if (readInstant(instant) === null) return { month: 'MAR', day: '21', time: '11:00am' };
   return {
@@ -128,7 +128,7 @@ const LEADING_WEEKDAY = new RegExp(`^(${WEEKDAY})(?![a-z])\\s*,?\\s*`, 'i');
 export const isDayOnlyDisplayTime = (displayTime: unknown): boolean =>
   ONLY_WEEKDAY.test(normalizeSessionTimeDisplay(displayTime));
 
-/** "Friday, 7:30 PM" gives "7:30 PM"; a title that is nothing but the day keeps it. */
+/** "Friday, 7:30 PM" gives "7:30 PM"; a title that is only a weekday stays as it is. */
 export function stripDayNameFromSectionTitle(title: string): string {
   const rest = normalizeSessionTimeDisplay(title).replace(LEADING_WEEKDAY, '');
   return rest === '' ? title : rest;
@@ -153,7 +153,7 @@ export function sessionTimeToSortMinutes(displayTime: unknown): number {
 const minutesOfDay = (hour: number, minute: number) =>
   hour < 24 && minute < 60 ? hour * 60 + minute : undefined;
 
-/** Where a session stands in its day: by what its text says, else by the hour at which it starts. */
+/** The sort key of a session within its day: the time in its text, else its start time. */
 export function getScheduleItemSortMinutes(displayTime: unknown, start: Instant): number {
   const minutes = sessionTimeToSortMinutes(displayTime);
   return minutes === NO_TIME ? sessionTimeToSortMinutes(formatInstant(start, 'HH:mm')) : minutes;
@@ -175,7 +175,10 @@ export interface BookingSlotBounds {
   isBookingWindow: boolean;
 }
 
-/** Ticket types of a slot are valid during the slot; others for the whole time in which to book. */
+/**
+ * The slot of a booking. A ticket type that is valid for several days only says when it can be
+ * booked, so the event's own time is the slot. Any other ticket type is valid during its slot.
+ */
 export function resolveBookingSlotBounds(times: BookingTimes): BookingSlotBounds | null {
   const eventDate = asText(times.eventDate);
   const endDate = asText(times.endDate);
@@ -200,7 +203,10 @@ export function resolveBookingSlotBounds(times: BookingTimes): BookingSlotBounds
   return { slotStart, slotEnd: endDate ?? validTo ?? slotStart, isBookingWindow: false };
 }
 
-/** A booking whose time can't be read stays among those to come: better there than lost. */
+/**
+ * A booking with an unreadable time counts as upcoming, so that it isn't hidden among the past
+ * ones.
+ */
 export function isBookingStillUpcoming(instant: Instant, fallback?: Instant): boolean {
   const moment = readInstant(instant === '' ? fallback : (instant ?? fallback));
   return moment === null || moment.getTime() >= Date.now();

@@ -2,7 +2,7 @@ import { asRecord } from './record';
 import { asText } from './text';
 
 interface TransferRights {
-  /** Older tickets don't say; flex tickets can be transferred then. */
+  /** Missing on older tickets: of those, only flex tickets (`is_b2b`) can be transferred. */
   can_wallet_transfer?: boolean | null;
   is_b2b: boolean;
   status: string;
@@ -23,7 +23,10 @@ function positive(value: unknown): number | undefined {
   return Number.isFinite(number) && number > 0 ? number : undefined;
 }
 
-/** The rate grows by one step with each transfer from the first that is charged. Null when free. */
+/**
+ * The fee starts at one step with the first transfer that is charged, and grows by a step with each
+ * one after it. Null when the transfer is free.
+ */
 export function handlingFeePercent(quote: FeeSteps): number | null {
   const step = positive(quote.feeBps);
   if (step === undefined || quote.willChargeFee === false) return null;
@@ -35,7 +38,8 @@ export function handlingFeePercent(quote: FeeSteps): number | null {
 /** "5%", "3.33%" */
 export function formatHandlingFeePercent(quote: FeeSteps): string | null {
   const percent = handlingFeePercent(quote);
-  // A tie such as 1.005 lies just below itself as a binary fraction.
+  // Removes the binary rounding error first: 1.005 * 100 is 100.49999999999999, and would round
+  // down.
   return percent === null ? null : `${Math.round(Number((percent * 100).toFixed(6))) / 100}%`;
 }
 
