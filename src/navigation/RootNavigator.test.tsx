@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
-import { getWaitingLink, spendWaitingLink } from '../platform/incomingLinks';
+import { getWaitingLink, clearWaitingLink } from '../platform/incomingLinks';
 import { apiClient } from '../services/api/apiClient';
 import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
 import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
@@ -167,7 +167,7 @@ it.each([
 
 it('keeps a link that comes while the session loads, and opens it once', async () => {
   const waiting = jest.mocked(getWaitingLink);
-  jest.mocked(spendWaitingLink).mockImplementation(() => void waiting.mockReturnValue(null));
+  jest.mocked(clearWaitingLink).mockImplementation(() => void waiting.mockReturnValue(null));
   const restart = async (meanwhile?: () => void) => {
     store = { user: complete, isLoading: true };
     await screen.rerender(app());

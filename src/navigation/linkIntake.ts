@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 
-import { getWaitingLink, spendWaitingLink, watchLinks } from '../platform/incomingLinks';
+import { getWaitingLink, clearWaitingLink, watchLinks } from '../platform/incomingLinks';
 import { deepLinkTracker } from '../services/claim/deepLinkTracker';
 import { dubDeepLinkService } from '../services/links/dubDeepLinkService';
 import { parseFoodBoothsLink, toFoodBoothsPath } from '../services/links/foodBoothsLink';
@@ -98,7 +98,7 @@ export function useLinkIntake(): void {
     const waiting = readWaitingLink();
     if (waiting !== null) {
       take(waiting, 'cold start');
-      spendWaitingLink();
+      clearWaitingLink();
     }
     return watchLinks((link) => take(link, 'while running'));
   }, [session.isLoading]);

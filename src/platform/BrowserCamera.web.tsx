@@ -3,10 +3,13 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { drawJpeg } from './canvas.web';
 import type { DetectedFace, FaceCameraProps } from './selfieCamera.types';
 
-const LOOK_EVERY_MS = 200;
+const DETECTION_INTERVAL_MS = 200;
 const STRAIGHT_FACE: DetectedFace = { leftEyeOpenProbability: 1, rightEyeOpenProbability: 1 };
 
-/** A browser has no face detector: it sees `window.selfieFaces`, else one straight face. */
+/**
+ * A browser has no face detector. Tests put faces into `window.selfieFaces`; else one face looks
+ * straight into the camera.
+ */
 const facesInView = () =>
   (window as { selfieFaces?: DetectedFace[] }).selfieFaces ?? [STRAIGHT_FACE];
 
@@ -40,7 +43,7 @@ export function BrowserCamera({ ref, isActive, onFaces, onError }: FaceCameraPro
     const timer = setInterval(() => {
       const video = preview.current;
       if (video && video.readyState >= video.HAVE_CURRENT_DATA) onFaces(facesInView());
-    }, LOOK_EVERY_MS);
+    }, DETECTION_INTERVAL_MS);
     return () => clearInterval(timer);
   }, [isActive, onFaces]);
 

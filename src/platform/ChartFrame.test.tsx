@@ -7,7 +7,9 @@ import { Linking } from 'react-native';
 import { ChartFrame } from './ChartFrame';
 import type { ChartFrameHandle } from './ChartFrame.types';
 
-/** The phone's file with the library's own JavaScript; only its native side is played. */
+/**
+ * Tests the phone's component with the library's own JavaScript; only the native module is mocked.
+ */
 
 const mockNative = { injectJavaScript: jest.fn(), shouldStartLoadWithLockIdentifier: jest.fn() };
 

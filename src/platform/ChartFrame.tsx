@@ -4,7 +4,10 @@ import { WebView } from 'react-native-webview';
 
 import type { ChartFrameProps } from './ChartFrame.types';
 
-/** What this list leaves out, the library would hand to another app instead of asking us. */
+/**
+ * The library opens an origin that isn't listed here in another app, without calling
+ * `onShouldStartLoadWithRequest`.
+ */
 const EVERY_ORIGIN = ['*'];
 
 export function ChartFrame({ ref, html, label, onMessage, onGone }: ChartFrameProps) {
@@ -23,9 +26,10 @@ export function ChartFrame({ ref, html, label, onMessage, onGone }: ChartFramePr
       style={look.page}
       aria-label={label}
       originWhitelist={EVERY_ORIGIN}
-      // Android doesn't ask for the web pages that a page embeds, such as the vendor's drawing.
+      // Android doesn't call this for frames inside the page, so the vendor's chart still loads.
       onShouldStartLoadWithRequest={({ url }) => url === 'about:blank'}
-      // Nor for a posted form, and the library lets pass what we don't refuse within 250 ms.
+      // Android doesn't call the check above for a posted form, and the library allows a load that
+      // isn't refused within 250 ms. This catches both.
       onLoadStart={({ nativeEvent }) => /^https?:/i.test(nativeEvent.url) && onGone()}
       onOpenWindow={() => undefined}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}

@@ -1,17 +1,19 @@
 import type { Ref } from 'react';
 
 export interface ChartFrameHandle {
-  /** Reaches the page as a "message" event of its window. */
+  /** Sends a text, which the page receives as a "message" event of its window. */
   post(text: string): void;
 }
 
-/** Runs one page apart from the app, filling its parent. The page can open no other address. */
+/**
+ * Runs an HTML page in a sandbox of its own, filling its parent. The page can't navigate elsewhere.
+ */
 export interface ChartFrameProps {
   ref: Ref<ChartFrameHandle>;
   html: string;
-  /** Its name for screen readers. */
+  /** The frame's name for screen readers. */
   label: string;
   onMessage: (text: string) => void;
-  /** The page has ended, and will never answer again. */
+  /** The page has crashed or navigated away, so it won't answer any more. */
   onGone: () => void;
 }

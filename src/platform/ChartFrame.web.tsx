@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 
 import type { ChartFrameProps } from './ChartFrame.types';
 
-const FILLING = { position: 'absolute', width: '100%', height: '100%', border: 0 } as const;
+const FILL_PARENT = { position: 'absolute', width: '100%', height: '100%', border: 0 } as const;
 
 export function ChartFrame({ ref, html, label, onMessage, onGone }: ChartFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const hasLoaded = useRef(false);
-  // The page has no origin that could be named.
+  // A sandboxed page has no origin, so "*" is the only target that reaches it.
   useImperativeHandle(ref, () => ({
     post: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
   }));
@@ -21,7 +21,7 @@ export function ChartFrame({ ref, html, label, onMessage, onGone }: ChartFramePr
     return () => window.removeEventListener('message', listener);
   }, []);
 
-  // Nothing keeps a frame from leaving its page, but the second load gives it away.
+  // A sandboxed frame can still navigate away from its page. A second load event shows that it did.
   const noteLoad = () => {
     if (hasLoaded.current) onGone();
     hasLoaded.current = true;
@@ -32,9 +32,10 @@ export function ChartFrame({ ref, html, label, onMessage, onGone }: ChartFramePr
       ref={frame}
       title={label}
       srcDoc={html}
-      // Scripts alone: no windows, and not the app's origin, where the session is stored.
+      // The page may run scripts, but open no windows, and not use the app's origin, where the
+      // session is stored.
       sandbox="allow-scripts"
-      style={FILLING}
+      style={FILL_PARENT}
       onLoad={noteLoad}
     />
   );

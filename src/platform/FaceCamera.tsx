@@ -24,7 +24,7 @@ export function FaceCamera({ ref, isActive, onFaces, onError }: FaceCameraProps)
     containerFormat: 'jpeg',
     qualityPrioritization: 'balanced',
   });
-  // Not the detector's own hook: in 2.1.0 that makes a new detector at every render.
+  // The detector's own hook makes a new detector at every render (version 2.1.0), so it isn't used.
   const faces = useMemo(
     () =>
       createFaceDetectorOutput({

@@ -6,7 +6,7 @@ import { useBarcodeScannerOutput } from 'react-native-vision-camera-barcode-scan
 import { logError } from '../utils/logError';
 import type { QrCameraProps } from './QrCamera.types';
 
-/** Another list, however alike, would make another scanner. */
+/** A constant, since a new array at each render would make a new scanner. */
 const QR_ONLY: ['qr-code'] = ['qr-code'];
 
 const onError = (error: unknown) => logError('[Camera]', 'Scanning failed', error);

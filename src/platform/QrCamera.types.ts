@@ -1,7 +1,7 @@
 /** The back camera, filling its parent. It needs the permission of `useCameraPermission`. */
 export interface QrCameraProps {
-  /** Off: the camera is closed. */
+  /** The camera is only open while this is true. */
   isActive: boolean;
-  /** Gets the text of a QR code again and again while it is in sight. */
+  /** Called with the text of a QR code, repeatedly while the code is in sight. */
   onScan: (text: string) => void;
 }

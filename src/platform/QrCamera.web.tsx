@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { QrCameraProps } from './QrCamera.types';
 
-const LOOK_EVERY_MS = 150;
+const SCAN_INTERVAL_MS = 150;
 
-/** Shows the camera in `video` and reads its pictures, until `signal` ends it. */
+/** Shows the camera in `video` and looks for QR codes in its frames, until `signal` aborts. */
 async function scan(video: HTMLVideoElement, report: (text: string) => void, signal: AbortSignal) {
   const stream = await navigator.mediaDevices.getUserMedia({
     video: { facingMode: 'environment' },
@@ -21,17 +21,17 @@ async function scan(video: HTMLVideoElement, report: (text: string) => void, sig
         context.drawImage(video, 0, 0);
         const { data } = context.getImageData(0, 0, width, height);
         const text = readQr(data, width, height, { inversionAttempts: 'dontInvert' })?.data;
-        // The reader takes some patterns for a code without a text.
+        // jsQR reports an empty text for some patterns that are no QR code.
         if (text !== undefined && text !== '') report(text);
       }
-      await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY_MS));
+      await new Promise((resolve) => setTimeout(resolve, SCAN_INTERVAL_MS));
     }
   } finally {
     stream.getTracks().forEach((track) => track.stop());
   }
 }
 
-const FILLING = {
+const FILL_PARENT = {
   width: '100%',
   height: '100%',
   objectFit: 'cover',
@@ -51,5 +51,5 @@ export function QrCamera({ isActive, onScan }: QrCameraProps) {
     return () => end.abort();
   }, [isActive]);
 
-  return <video ref={video} style={FILLING} autoPlay muted playsInline aria-hidden />;
+  return <video ref={video} style={FILL_PARENT} autoPlay muted playsInline aria-hidden />;
 }

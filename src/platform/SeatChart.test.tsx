@@ -12,7 +12,7 @@ test('what comes from outside reaches the chart as data, and only the page is he
   await render(<SeatChart settings={settings} label="Seats" onGone={jest.fn()} {...events} />);
   const frame = screen.getByTestId('chart-frame');
 
-  // A browser ends the script at the first closing tag, wherever that stands.
+  // Like a browser, this ends the script at the first closing tag, even one inside a string.
   const [, source = ''] = /<script>(.*?)<\/script/s.exec(frame.props.html as string) ?? [];
   const script = { src: '', onload: () => undefined };
   const told: string[] = [];

@@ -6,7 +6,7 @@ import { ChartFrame } from './ChartFrame';
 import type { ChartFrameHandle } from './ChartFrame.types';
 import { seatChartPage, type SeatChartSettings } from './seatChartPage';
 
-/** A chart that has rendered. Its answers may never come. */
+/** The calls to a rendered chart. Their promises may never settle. */
 export interface ChartHandle {
   listCategories(): Promise<unknown>;
   findObject(label: string): Promise<unknown>;
@@ -14,7 +14,7 @@ export interface ChartHandle {
 }
 
 export interface SeatChartProps {
-  /** Read once: other settings need another `key`. */
+  /** Only read when the chart mounts: changed settings need another `key`. */
   settings: SeatChartSettings;
   label: string;
   onRendered: (chart: ChartHandle) => void;
@@ -31,21 +31,22 @@ function readMessage(text: string): UnknownRecord {
   }
 }
 
-/** The seat-map vendor's chart, in a page of its own. */
+/** The seat-map vendor's chart, in a sandboxed page. */
 export function SeatChart({ settings, label, onGone, ...events }: SeatChartProps) {
-  // No frame inside the page sees any number of the app’s generator, so it is random enough.
+  // `Math.random` is good enough for this token: frames inside the page can't see any other number
+  // from it.
   const [token] = useState(genIdempotencyKey);
   const [html] = useState(() => seatChartPage(settings, token));
   const frame = useRef<ChartFrameHandle>(null);
-  /** Who waits for the answer to each call, by its id. */
-  const waiting = useRef<((answer: UnknownRecord) => void)[]>([]);
+  /** The callback of each pending call. Its index is the call's id. */
+  const pendingCalls = useRef<((answer: UnknownRecord) => void)[]>([]);
 
   const call = (name: keyof ChartHandle, argument?: unknown) =>
     new Promise((resolve, reject) => {
       const fail = () => reject(new Error(`The seat map failed at ${name}`));
       if (!frame.current) return fail();
-      const id = waiting.current.length;
-      waiting.current.push(({ hasFailed, value }) =>
+      const id = pendingCalls.current.length;
+      pendingCalls.current.push(({ hasFailed, value }) =>
         hasFailed === true ? fail() : resolve(value),
       );
       frame.current.post(JSON.stringify({ token, id, name, argument }));
@@ -54,7 +55,7 @@ export function SeatChart({ settings, label, onGone, ...events }: SeatChartProps
   function receive(text: string) {
     const message = readMessage(text);
     if (message.token !== token) return;
-    if (typeof message.id === 'number') waiting.current[message.id]?.(message);
+    if (typeof message.id === 'number') pendingCalls.current[message.id]?.(message);
     if (message.event === 'selected') events.onSelected(message.value);
     if (message.event === 'deselected') events.onDeselected(message.value);
     if (message.event === 'rendered') {

@@ -1,2 +1,2 @@
-/** For `Animated`: a phone runs the animation beside our code. */
+/** The option of `Animated` that runs an animation outside the JavaScript thread. */
 export const useNativeDriver: boolean = true;

@@ -1,2 +1,2 @@
-/** A browser has no such driver, and warns when it is asked for. */
+/** A browser has no native driver, and `Animated` warns when one is asked for. */
 export const useNativeDriver: boolean = false;

@@ -1,6 +1,6 @@
 import type { WatchBackKey } from './backKey.types';
 
-/** As on a phone, the latest listener is asked first. */
+/** The newest listener is asked first, as on a phone. */
 const listeners: (() => boolean)[] = [];
 
 function onKey(event: KeyboardEvent) {

@@ -1,4 +1,4 @@
 import { platformApiLevel } from 'expo-device';
 
-/** Android blurs a view from version 12 on, and draws it sharp before. */
+/** Android can blur a view from version 12 on. Older versions ignore the blur. */
 export const canBlur: boolean = (platformApiLevel ?? 0) >= 31;

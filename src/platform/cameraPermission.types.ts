@@ -1,8 +1,11 @@
 export interface CameraPermission {
   /** "ask": not granted, and the system may still ask. "blocked": only its settings can grant it. */
   status: 'unknown' | 'granted' | 'ask' | 'blocked';
-  /** Nothing asks before this is called. */
+  /** Shows the system's question. It never shows by itself. */
   request: () => void;
-  /** False when they can't be opened. Never fails. */
+  /**
+   * Opens the app's page in the system's settings. Gives false when that isn't possible; never
+   * rejects.
+   */
   openSettings: () => Promise<boolean>;
 }

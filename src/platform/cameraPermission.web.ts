@@ -8,12 +8,12 @@ const STATUSES = { granted: 'granted', prompt: 'ask', denied: 'blocked' } as con
 
 async function readStatus(): Promise<Status> {
   const devices = await navigator.mediaDevices?.enumerateDevices();
-  // Without a camera there is nothing to permit, and the way on stays open.
+  // Without a camera there is nothing to ask permission for, and codes can still be pasted.
   if (!devices?.some(({ kind }) => kind === 'videoinput')) return 'granted';
   return STATUSES[(await navigator.permissions.query({ name: 'camera' })).state];
 }
 
-/** A browser asks when a page opens the camera. */
+/** A browser asks for permission when a page opens the camera. */
 async function ask(): Promise<Status> {
   try {
     const stream = await navigator.mediaDevices.getUserMedia({ video: true });
@@ -30,7 +30,7 @@ export function useCameraPermission(): CameraPermission {
     readStatus().then(setStatus, () => setStatus('ask'));
   }, []);
   const request = () => void ask().then(setStatus);
-  // A page can't open the browser's settings. It can notice that they were changed.
+  // A page can't open the browser's settings, but it can check whether the permission has changed.
   const openSettings = async () => {
     const now = await ask();
     setStatus(now);

@@ -1,6 +1,6 @@
 import type { Size } from './photos.types';
 
-/** Draws on a fresh canvas, and gives the address of a JPEG of it in the page's memory. */
+/** Draws on a new canvas, and gives a blob URL of the JPEG. */
 export async function drawJpeg(
   { width, height }: Size,
   quality: number,

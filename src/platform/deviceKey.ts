@@ -2,7 +2,10 @@ import { requireNativeModule } from 'expo';
 
 import type { DeviceKeys } from './deviceKey.types';
 
-/** Looked up at each call: a build without the module then fails where failures are handled. */
+/**
+ * Looked up at each call, so that a build without the native module fails inside a call, where
+ * errors are handled, and not when this file loads.
+ */
 const native = () => requireNativeModule<DeviceKeys>('DeviceKey');
 
 export const deviceKeys: DeviceKeys = {

@@ -5,7 +5,7 @@ import { deviceKeys } from './deviceKey.web';
 
 jest.unmock('./deviceKey.web');
 
-/** Neither Node nor the test browser has a database: an object store of a map. */
+/** Node has no IndexedDB, so this object store keeps its entries in a map. */
 const mockEntries = new Map<string, CryptoKeyPair>();
 jest.mock('./indexedDb.web', () => {
   const objectStore = () => ({
@@ -28,7 +28,7 @@ test('signs as the phone does, with a key that nobody can read', async () => {
     format: 'der',
     type: 'spki',
   });
-  // Enough to meet numbers that begin with a zero, and such that would look negative.
+  // Enough signatures to include numbers with leading zeros, and numbers that need a zero in front.
   for (let round = 0; round < 600; round += 1) {
     const text = `潮 ${round}`;
     const { signature } = await deviceKeys.sign(text, 'one');

@@ -1,7 +1,10 @@
 import type { DeviceKeys } from './deviceKey.types';
 import { openDatabase, requestResult } from './indexedDb.web';
 
-/** The browser keeps the pairs itself and lets nobody read the private key, not even this page. */
+/**
+ * The key pairs are stored in IndexedDB as non-extractable keys: not even this page can read the
+ * private one.
+ */
 const PAIRS = 'pairs';
 
 const store = async (mode: IDBTransactionMode) =>
@@ -12,7 +15,9 @@ const readPair = async (alias: string) =>
 
 const toBase64 = (bytes: Iterable<number>) => btoa(String.fromCharCode(...bytes));
 
-/** A number as DER writes it: without leading zeros, but with one where it would look negative. */
+/**
+ * A DER integer: without leading zeros, but with one where the first bit would make it negative.
+ */
 function derInteger(bytes: Uint8Array): number[] {
   const start = bytes.findIndex((byte) => byte !== 0);
   const digits = [...bytes.slice(start)];
@@ -20,7 +25,7 @@ function derInteger(bytes: Uint8Array): number[] {
   return [0x02, digits.length, ...digits];
 }
 
-/** Browsers give the two numbers of a signature side by side; Android and the gates speak DER. */
+/** WebCrypto gives a signature as two numbers in a row; Android and the gates use DER. */
 export function toDer(signature: Uint8Array): number[] {
   const half = signature.length / 2;
   const numbers = [signature.slice(0, half), signature.slice(half)].flatMap(derInteger);
@@ -31,7 +36,7 @@ export const deviceKeys: DeviceKeys = {
   async keyExists(alias) {
     return (await readPair(alias)) !== undefined;
   },
-  /** Cryptography is there on secure pages only: https, or this machine itself. */
+  /** WebCrypto exists on secure pages only: over HTTPS, or on localhost. */
   async isSecureElementAvailable() {
     return (globalThis.crypto as Partial<Crypto> | undefined)?.subtle !== undefined;
   },

@@ -1,2 +1,2 @@
-/** Android's emoji face has every flag. */
+/** Android's emoji font has every flag. */
 export const canDrawFlags = (): boolean => true;

@@ -1,13 +1,13 @@
 import { flagOf } from '../utils/countries';
 
-let verdict: boolean | undefined;
+let cachedResult: boolean | undefined;
 
-/** Not every computer has flags among its emoji: where it has, Japan's comes out with red in it. */
+/** Windows has no flag emoji. Where flags can be drawn, Japan's has red pixels. */
 export function canDrawFlags(): boolean {
-  if (verdict !== undefined) return verdict;
+  if (cachedResult !== undefined) return cachedResult;
   const surface = document.createElement('canvas').getContext('2d');
   surface?.fillText(flagOf('JP'), 0, 12);
   const pixels = surface?.getImageData(0, 0, 20, 20).data;
-  verdict = pixels?.some((value, index) => index % 4 === 0 && value > 100) ?? false;
-  return verdict;
+  cachedResult = pixels?.some((value, index) => index % 4 === 0 && value > 100) ?? false;
+  return cachedResult;
 }

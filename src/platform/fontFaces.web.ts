@@ -1,8 +1,8 @@
 import { REGISTERED_FONT_FAMILIES } from '../config/fonts';
 
 /**
- * The page's style sheets name the faces (`scripts/copy-fonts.mjs` writes them). This waits for the
- * Latin letters; Chinese ones come in small pieces as the screens need them.
+ * The page's style sheets declare the fonts (`scripts/copy-fonts.mjs` writes them). This waits for
+ * the Latin characters only: Chinese ones load in small files when a screen needs them.
  */
 export async function loadFontFaces(): Promise<void> {
   const loaded = await Promise.all(

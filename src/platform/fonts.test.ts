@@ -1,6 +1,6 @@
 const load = jest.fn<Promise<void>, []>();
 
-/** A fresh copy: whether the faces are there is known once for the whole process. */
+/** A new copy of the module, since it remembers whether the fonts are loaded. */
 function freshFonts() {
   jest.resetModules();
   jest.doMock('./fontFaces', () => ({ loadFontFaces: load }));
@@ -22,7 +22,7 @@ test('names the platform face until the faces are there, then the registered one
 
   expect(fonts.getInstrumentSans('semibold')).toBe('InstrumentSans-SemiBold');
   expect(fonts.getNotoSansTC()).toBe('NotoSansTC-Regular');
-  // These families have no such face.
+  // These families have no font for the asked weight.
   expect(fonts.getFontFamily('tungsten')).toBe('System');
   expect(fonts.getNotoSansTC('semibold')).toBe('System');
 });

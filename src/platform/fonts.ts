@@ -4,7 +4,7 @@ import { loadFontFaces } from './fontFaces';
 
 type Family = keyof typeof FONT_FAMILIES;
 
-/** The platform's own face. */
+/** The platform's system font. */
 const FALLBACK = 'System';
 
 let isLoaded = false;
@@ -26,7 +26,10 @@ export async function loadFontsAsync(): Promise<void> {
 
 export const areFontsLoaded = (): boolean => isLoaded;
 
-/** The registered name of a face, or the platform's own face while there is no such face. */
+/**
+ * The registered name of a font; the system font before the fonts are loaded, or for an unknown
+ * variant.
+ */
 export function getFontFamily(family: Family, variant = 'regular'): string {
   if (!isLoaded) {
     console.warn('Custom fonts not loaded yet. Using system fallback.');

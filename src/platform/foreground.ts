@@ -3,7 +3,10 @@ import { AppState } from 'react-native';
 
 export const isInForeground = (): boolean => AppState.currentState === 'active';
 
-/** Reports whenever the app comes to the front (true) or leaves it. Returns the way out. */
+/**
+ * Reports true when the app comes to the foreground, and false when it leaves it. Returns the
+ * unsubscribe function.
+ */
 export function watchForeground(report: (isInFront: boolean) => void): () => void {
   const subscription = AppState.addEventListener('change', (state) => report(state === 'active'));
   return () => subscription.remove();

@@ -1,18 +1,20 @@
 import * as Linking from 'expo-linking';
 
 /**
- * The newest link that nobody has taken. The phone keeps it, also one that came while the app was
- * starting, or after Android had ended it in the background.
+ * The newest link that hasn't been handled yet. Android keeps it while the app starts, and also
+ * when it has killed the app in the background.
  */
 export const getWaitingLink = (): string | null => Linking.getLinkingURL();
 
-export const spendWaitingLink = (): void => Linking.clearInitialURL();
+export const clearWaitingLink = (): void => Linking.clearInitialURL();
 
-/** Each link that comes from now on; it then no longer waits. Returns the way out. */
+/**
+ * Reports each new link, which then no longer counts as waiting. Returns the unsubscribe function.
+ */
 export function watchLinks(report: (link: string) => void): () => void {
   const watch = Linking.addEventListener('url', ({ url }) => {
     report(url);
-    spendWaitingLink();
+    clearWaitingLink();
   });
   return () => watch.remove();
 }

@@ -1,10 +1,13 @@
-/** The page's first address is the one link that a browser brings. The navigation soon hides it. */
+/**
+ * The only link that a browser gets is the page's first URL. The navigation soon replaces it in the
+ * address bar.
+ */
 const launchAddress = new URL(performance.getEntriesByType('navigation')[0]?.name ?? location.href);
 let waiting: string | null = launchAddress.href;
 
 export const getWaitingLink = (): string | null => waiting;
 
-export function spendWaitingLink(): void {
+export function clearWaitingLink(): void {
   waiting = null;
 }
 
@@ -12,7 +15,7 @@ export function watchLinks(_report: (link: string) => void): () => void {
   return () => undefined;
 }
 
-/** A parameter of the page's first address, once. */
+/** Gives a parameter of the page's first URL, and removes it, so that it is used only once. */
 export function takeLaunchParameter(name: string): string | null {
   const value = launchAddress.searchParams.get(name);
   launchAddress.searchParams.delete(name);

@@ -7,7 +7,7 @@ export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
   });
 }
 
-/** Opens a database that holds one object store, once for the life of the page. */
+/** Opens a database with one object store. The connection stays open and is shared. */
 export function openDatabase(name: string, objectStore: string): Promise<IDBDatabase> {
   const open = databases.get(name);
   if (open) return open;

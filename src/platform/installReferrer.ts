@@ -2,7 +2,7 @@ import { PlayInstallReferrer } from 'react-native-play-install-referrer';
 
 import { type InstallReferrer, InstallReferrerError } from './installReferrer.types';
 
-/** The Play Store's service may never answer, on a phone without it for one. */
+/** The Play Store's service may never answer, for example on a phone without the Play Store. */
 const TIMEOUT_MS = 5000;
 
 export async function readInstallReferrer(): Promise<InstallReferrer> {

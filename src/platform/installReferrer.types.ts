@@ -1,4 +1,4 @@
-/** What the Play Store tells of how this app was installed. */
+/** What the Play Store reports about how the app was installed. */
 export interface InstallReferrer {
   installReferrer: string;
   referrerClickTimestampSeconds: number;

@@ -2,12 +2,15 @@ import { Dimensions, Keyboard } from 'react-native';
 
 import type { FocusField, WatchKeyboardHeight } from './keyboard.types';
 
-/** The height that the keyboard names leaves out the navigation bar beneath it. */
+/**
+ * The keyboard's own `height` leaves out the navigation bar beneath it, so it is computed from the
+ * top edge.
+ */
 const covered = ({ screenY }: { screenY: number }) =>
   Math.max(0, Dimensions.get('window').height - screenY);
 
 export const watchKeyboardHeight: WatchKeyboardHeight = (report) => {
-  // A screen can open under a keyboard that is already there.
+  // The keyboard may be open already when a screen mounts.
   const open = Keyboard.metrics();
   if (open) report(covered(open));
 
@@ -21,7 +24,10 @@ export const watchKeyboardHeight: WatchKeyboardHeight = (report) => {
   };
 };
 
-/** The back key hides the keyboard and leaves the focus, and a focused field ignores `focus()`. */
+/**
+ * The back key hides the keyboard but leaves the focus on the field, and `focus()` does nothing on
+ * a focused field. So it is blurred first.
+ */
 export const focusField: FocusField = (field) => {
   if (field?.isFocused() === true && !Keyboard.isVisible()) field.blur();
   field?.focus();

@@ -1,6 +1,6 @@
 import type { FocusField, WatchKeyboardHeight } from './keyboard.types';
 
-/** A browser makes room for its keyboard itself, and scrolls to the field. */
+/** A browser scrolls the focused field into view by itself. */
 export const watchKeyboardHeight: WatchKeyboardHeight = () => () => {};
 
 export const focusField: FocusField = (field) => field?.focus();

@@ -1,6 +1,9 @@
 import { Linking } from 'react-native';
 
-/** Whether an app on this phone opens the address. The system must have been told of its scheme. */
+/**
+ * Whether an app on this phone can open the URL. Android only answers for schemes that the app's
+ * manifest lists.
+ */
 export const canOpenLink = (address: string): Promise<boolean> => Linking.canOpenURL(address);
 
 export const openLink = async (address: string): Promise<void> => {

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** A browser says yes to everything, and then shows an empty page for the apps of a phone. */
+/** `canOpenURL` is always true in a browser, but a link to a phone app would open an empty page. */
 export const canOpenLink = (address: string): Promise<boolean> =>
   Promise.resolve(/^(https?|mailto):/i.test(address));
 

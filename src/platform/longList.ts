@@ -1,4 +1,4 @@
 import type { LongListStyles } from './longList.types';
 
-/** A phone lays out the rows of a list one by one anyway. */
+/** Only the browser needs these styles: a phone lays out each row of a list by itself. */
 export const longList: LongListStyles = {};

@@ -1,12 +1,12 @@
 import type { LongListStyles } from './longList.types';
 
 /**
- * With these, a row that comes in while a list scrolls costs a browser only its own layout and
- * drawing. The toolkit's flex column measures all rows again each time, and without borders between
- * them all are drawn again; that takes longer than a frame lasts.
+ * Keeps long lists smooth in a browser: a row that is added while the list scrolls costs only its
+ * own layout and paint. In a flex column the browser would measure all rows again each time, and
+ * without `contain` it would repaint them all, which takes longer than a frame.
  */
 export const longList = {
   content: { display: 'block' },
-  // What a row draws beyond its edge, such as a glow, may still show.
+  // Leaves room for what a row draws outside its box, such as a glow.
   row: { contain: 'content', overflowClipMargin: 4 },
 } as object as LongListStyles;

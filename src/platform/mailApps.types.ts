@@ -4,8 +4,8 @@ export interface MailApp {
 }
 
 export interface MailApps {
-  /** The installed ones; none where they can't be told. */
+  /** The installed mail apps; an empty list where the system doesn't tell. */
   list(): Promise<MailApp[]>;
-  /** Opens the inbox of that app, or of the one that the person uses for mail. */
+  /** Opens the inbox of the given app, or of the default mail app. */
   openInbox(appId?: string): Promise<void>;
 }

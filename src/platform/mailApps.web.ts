@@ -3,10 +3,10 @@ import { Linking } from 'react-native';
 import { ENV } from '../config/env';
 import type { MailApps } from './mailApps.types';
 
-/** The sandbox's mail arrives on a page of its own. */
+/** The sandbox shows the e-mails that it sends on a page. */
 const INBOX = ENV.IS_SANDBOX ? `${ENV.API_URL}/outbox` : 'mailto:';
 
-/** A page can't see what is installed, but it can ask for the mail app. */
+/** A page can't list the installed apps, but `mailto:` opens the default one. */
 export const mailApps: MailApps = {
   list: async () => [],
   openInbox: async () => {

@@ -4,12 +4,13 @@ import { useEffect } from 'react';
 import { errorFacts } from '../utils/logError';
 import { watchForeground } from './foreground';
 
-/** Lets several returns to the foreground in a row count as one. */
-const SETTLE_MS = 100;
+/** Debounce for several returns to the foreground in a row. */
+const DEBOUNCE_MS = 100;
 
 async function configure(): Promise<void> {
   try {
-    // `NavigationBar.setHidden` does nothing once it has hidden the bar, also when it came back.
+    // Not `NavigationBar.setHidden`: it does nothing the second time, even if the system has shown
+    // the bar again.
     await setVisibilityAsync('hidden');
     NavigationBar.setStyle('light');
   } catch (error) {
@@ -21,8 +22,8 @@ async function configure(): Promise<void> {
 }
 
 /**
- * Keeps the system navigation bar out of the way while the caller is mounted. The system shows it
- * again after a visit to another app, so each return hides it anew.
+ * Hides the system navigation bar while the caller is mounted. The system shows it again after a
+ * visit to another app, so it is hidden at each return.
  */
 export function useNavigationBar(): void {
   useEffect(() => {
@@ -31,7 +32,7 @@ export function useNavigationBar(): void {
     const unwatch = watchForeground((isInFront) => {
       if (!isInFront) return;
       clearTimeout(waiting);
-      waiting = setTimeout(() => void configure(), SETTLE_MS);
+      waiting = setTimeout(() => void configure(), DEBOUNCE_MS);
     });
     return () => {
       clearTimeout(waiting);

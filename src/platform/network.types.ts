@@ -1,2 +1,4 @@
-/** Reports whether the phone has a network, now and at every change. Returns the way out. */
+/**
+ * Reports whether the phone is online, now and at every change. Returns the unsubscribe function.
+ */
 export type WatchNetwork = (report: (isOnline: boolean) => void) => () => void;

@@ -1,6 +1,6 @@
 /**
- * For a request whose answer is the visitor's own. Android's HTTP client keeps answers in a disk
- * cache that no sign-out reaches; it knows no `cache` option, and heeds only the header.
+ * The `fetch` options for personal data. Android's HTTP client has a disk cache that a sign-out
+ * doesn't clear. It ignores the `cache` option and obeys only this header.
  */
 export const noStore: { headers?: Record<string, string>; cache?: 'no-store' } = {
   headers: { 'Cache-Control': 'no-store' },

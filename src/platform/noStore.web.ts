@@ -1,4 +1,4 @@
-/** A browser has an option for it, and would have to ask another origin before it sent a header. */
+/** The `fetch` options for personal data. In a browser, the header would cause a CORS preflight. */
 export const noStore: { headers?: Record<string, string>; cache?: 'no-store' } = {
   cache: 'no-store',
 };

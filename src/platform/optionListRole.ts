@@ -1,4 +1,4 @@
 import type { Role } from 'react-native';
 
-/** Of the list that a picker opens. A phone knows no "listbox". */
+/** The role of a picker's list of options. React Native has no "listbox" on a phone. */
 export const optionListRole: Role = 'list';

@@ -1,2 +1,2 @@
-/** The phone learns the language from the texts themselves. */
+/** Only a web page declares its language. */
 export function setPageLanguage(_code: string): void {}

@@ -1,27 +1,31 @@
 const CHINESE = /[\u2E80-\u9FFF]/;
 
 /**
- * The long list of a Chinese face's pieces takes a browser a while, and again with every style that
- * is added later. So it comes only when it is needed; `index.html` keeps its place.
+ * Loads the style sheet of a Chinese font, through the empty link that `index.html` has for it. It
+ * declares some hundred font files, which slows a browser down, at first and with every style that
+ * is added later. So it loads only when Chinese text shows.
  */
-function setChineseFaces(script: string): void {
+function loadChineseFont(script: string): void {
   watcher.disconnect();
   document.getElementById('chinese-faces')?.setAttribute('href', `/fonts/${script}.css`);
 }
 
-const bringsChinese = ({ type, target, addedNodes }: MutationRecord) =>
+const addsChineseText = ({ type, target, addedNodes }: MutationRecord) =>
   (type === 'characterData' ? [target] : Array.from(addedNodes)).some(({ textContent }) =>
     CHINESE.test(textContent ?? ''),
   );
 
-/** An English page may come to show a name in Chinese, or the list of the languages. */
+/** An English page can show Chinese text too, such as a name or the list of languages. */
 const watcher = new MutationObserver((changes) => {
-  if (changes.some(bringsChinese)) setChineseFaces('zh-Hant');
+  if (changes.some(addsChineseText)) loadChineseFont('zh-Hant');
 });
 
-/** Screen readers speak by it, and the same character looks different in Taipei and in Beijing. */
+/**
+ * Sets the page's `lang`. Screen readers choose their voice by it, and browsers the regional form
+ * of a Chinese character.
+ */
 export function setPageLanguage(code: string): void {
   document.documentElement.lang = code;
-  if (code !== 'en') setChineseFaces(code);
+  if (code !== 'en') loadChineseFont(code);
   else watcher.observe(document.body, { subtree: true, childList: true, characterData: true });
 }

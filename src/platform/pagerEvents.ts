@@ -1,6 +1,6 @@
 import type { UsePagerEvents } from './pagerEvents.types';
 
-/** Below this speed no momentum follows the drag, and so no report of its end. */
+/** A slower drag has no momentum, so no `onMomentumScrollEnd` follows it. */
 const SLOWEST_FLING = 0.05;
 
 export const usePagerEvents: UsePagerEvents = ({ onDragStart, onRest }) => ({

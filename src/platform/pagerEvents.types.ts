@@ -2,9 +2,9 @@ import type { ScrollViewProps } from 'react-native';
 
 interface PagerListeners {
   onDragStart: () => void;
-  /** May be told more than once of the same rest. */
+  /** May be called more than once for the same stop. */
   onRest: (x: number) => void;
 }
 
-/** The props that make a row of pages report when a finger takes it, and where it comes to rest. */
+/** The props that make a horizontal pager report when a drag starts, and where it stops. */
 export type UsePagerEvents = (listeners: PagerListeners) => ScrollViewProps;

@@ -2,9 +2,12 @@ import { useEffect, useRef } from 'react';
 
 import type { UsePagerEvents } from './pagerEvents.types';
 
-const QUIET_MS = 120;
+const SCROLL_END_DELAY_MS = 120;
 
-/** A browser tells neither of drags nor of their end: rest is no finger and no further step. */
+/**
+ * React Native for the web has no drag and momentum events. A pager has stopped when no finger
+ * touches it and no scroll event has come for a moment.
+ */
 export const usePagerEvents: UsePagerEvents = ({ onDragStart, onRest }) => {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const offset = useRef(0);
@@ -13,9 +16,10 @@ export const usePagerEvents: UsePagerEvents = ({ onDragStart, onRest }) => {
 
   const awaitRest = () => {
     clearTimeout(timer.current);
-    if (!isHeld.current) timer.current = setTimeout(() => onRest(offset.current), QUIET_MS);
+    if (!isHeld.current)
+      timer.current = setTimeout(() => onRest(offset.current), SCROLL_END_DELAY_MS);
   };
-  const letGo = () => {
+  const endTouch = () => {
     if (!isHeld.current) return;
     isHeld.current = false;
     awaitRest();
@@ -32,7 +36,7 @@ export const usePagerEvents: UsePagerEvents = ({ onDragStart, onRest }) => {
       clearTimeout(timer.current);
       onDragStart();
     },
-    onTouchEnd: letGo,
-    onTouchCancel: letGo,
+    onTouchEnd: endTouch,
+    onTouchCancel: endTouch,
   };
 };

@@ -1,2 +1,2 @@
-/** A phone has a camera, and nothing is pasted into a scanner. */
+/** Only a browser scans codes by pasting their text: a phone has a camera. */
 export const watchPastedText = (_report: (text: string) => void) => (): void => undefined;

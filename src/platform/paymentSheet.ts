@@ -5,9 +5,10 @@ import type { PaymentSheet } from './paymentSheet.types';
 
 export const paymentSheet: PaymentSheet | null = {
   async initialise() {
-    // Typed as giving nothing, it gives a promise that can reject. Its logs stay off.
+    // `initialize` is typed as void, but returns a promise that can reject. The last two arguments
+    // turn its logs off.
     await Promise.resolve(initialize('production', false, false));
   },
-  // Wallet apps come back through the return link.
+  // Wallet apps return to the app through `returnUrl`.
   open: (session) => presentEntirePaymentFlow({ ...session, returnUrl: PAYMENT_CONFIG.RETURN_URL }),
 };

@@ -1,4 +1,4 @@
-/** One payment, as the provider's sheet is given it. */
+/** A payment, in the form that the provider's payment sheet expects. */
 export interface PaymentSession {
   type: 'OneOff';
   paymentIntentId: string;
@@ -8,7 +8,7 @@ export interface PaymentSession {
   /** In major units. */
   amount: number;
   orderId: string;
-  /** The back end's own id, by which its status is asked for. */
+  /** The back end's id of the payment, with which its status is read. */
   paymentId: string;
   isBillingRequired: boolean;
   /** In the order in which the sheet offers them. */
@@ -16,8 +16,8 @@ export interface PaymentSession {
 }
 
 export interface PaymentSheet {
-  /** Once, before the first payment. */
+  /** Must be called once, before the first payment. */
   initialise(): Promise<void>;
-  /** Ends when the sheet closes. What it says is no proof of payment. */
+  /** Resolves when the sheet closes. Its result is no proof of payment. */
   open(session: PaymentSession): Promise<{ status: string } | undefined>;
 }

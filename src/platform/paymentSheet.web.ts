@@ -1,4 +1,6 @@
 import type { PaymentSheet } from './paymentSheet.types';
 
-/** A browser has no sheet: only test payments can be made there. */
+/**
+ * The provider's payment sheet doesn't exist for browsers: only test payments can be made there.
+ */
 export const paymentSheet: PaymentSheet | null = null;

@@ -12,13 +12,14 @@ async function decode(source: string | ImageSourcePropType) {
   const uri = typeof source === 'string' ? source : Image.resolveAssetSource(source)?.uri;
   if (uri === undefined) throw new Error('The picture is unavailable');
   if (/^(file:)?\//.test(uri)) return Images.loadFromFileAsync(pathOf(uri));
-  // A release holds its own pictures as resources; in development the bundler serves them.
+  // In a release, the app's own pictures are Android resources; in development the bundler serves
+  // them.
   if (!/^https?:/.test(uri)) return Images.loadFromResourcesAsync(uri);
 
   const answer = await fetch(uri);
   if (!answer.ok) throw new Error(`The picture was answered with status ${answer.status}`);
   const buffer = await answer.arrayBuffer();
-  // Android reads size and format from the bytes.
+  // Android reads the size and format from the bytes, so these values don't matter.
   return Images.loadFromEncodedImageDataAsync({ buffer, width: 0, height: 0, imageFormat: 'png' });
 }
 
@@ -44,8 +45,8 @@ export const photos: Photos = {
       async drawInto(photoUri, place, quality) {
         const photo = await decode(photoUri);
         const { x, y, width, height } = place(photo);
-        // The last two are named width and height, but `HybridImage.kt` takes them as right and
-        // bottom. Look again at every update of the library.
+        // The last two parameters are named width and height, but `HybridImage.kt` takes them as
+        // right and bottom. Check this at every update of the library.
         const stamped = await photo.renderIntoAsync(stamp, x, y, x + width, y + height);
         const { uri } = new File(Paths.cache, `selfie-watermarked-${Date.now()}.jpg`);
         await stamped.saveToFileAsync(pathOf(uri), 'jpg', Math.round(quality * 100));

@@ -7,7 +7,10 @@ export interface Size {
 
 /** A decoded picture that can be drawn into photos. */
 export interface Stamp extends Size {
-  /** Gives the address of a new JPEG. `quality` runs from 0 to 1. */
+  /**
+   * Draws the picture into a copy of the photo, and gives the URI of that JPEG. `quality` is from 0
+   * to 1.
+   */
   drawInto(
     photoUri: string,
     place: (photo: Size) => Size & { x: number; y: number },
@@ -15,13 +18,15 @@ export interface Stamp extends Size {
   ): Promise<string>;
 }
 
-/** Photos that the app took itself. They lie in its cache, and each change makes a new one. */
+/** Photos that the app has taken. They are files in its cache, and each change makes a new file. */
 export interface Photos {
-  /** A JPEG, upright whatever its rotation tag said; as large as before without a `width`. */
+  /**
+   * Makes a JPEG with the EXIF rotation applied, at the original size unless a `width` is given.
+   */
   reencode(uri: string, options: { quality: number; width?: number }): Promise<string>;
-  /** From the network, or one that ships with the app. Rejects for what is no picture. */
+  /** Loads a picture from a URL or from the app's assets. Rejects if it is no picture. */
   loadStamp(source: string | ImageSourcePropType): Promise<Stamp>;
   readBytes(uri: string): Promise<Uint8Array<ArrayBuffer>>;
-  /** Never fails. */
+  /** Never rejects. */
   delete(uri: string): void;
 }

@@ -4,13 +4,13 @@ import { drawJpeg } from './canvas.web';
 import type { Photos } from './photos.types';
 
 async function decode(uri = ''): Promise<HTMLImageElement> {
-  // Without asking for access, a picture of another host would lock the canvas it is drawn on.
+  // Without CORS, a picture of another host would taint the canvas, which then can't be read.
   const image = Object.assign(new Image(), { crossOrigin: 'anonymous', src: uri });
   await image.decode();
   return image;
 }
 
-/** A photo is a blob in the page's memory. */
+/** In a browser, a photo's URI is a blob URL. */
 export const photos: Photos = {
   async reencode(uri, { quality, width: wanted }) {
     const photo = await decode(uri);

@@ -1,4 +1,4 @@
-/** What the translation engine asks of `Intl.PluralRules`, for English and Chinese. */
+/** The part of `Intl.PluralRules` that i18next uses, for English and Chinese. */
 class PluralRules {
   private readonly hasSingular: boolean;
 
@@ -15,7 +15,7 @@ class PluralRules {
   }
 }
 
-/** The phone's JavaScript engine comes without plural rules. */
+/** A polyfill: Hermes, the phone's JavaScript engine, has no `Intl.PluralRules`. */
 export function addPluralRules(): void {
   if (!('PluralRules' in Intl)) Object.assign(Intl, { PluralRules });
 }

@@ -5,17 +5,17 @@ import { asRecord } from '../utils/record';
 import type { Push, PushPermission } from './push.types';
 
 const CHANNEL = 'default';
-/** A banner and a sound. The library's own name for it is one that the lint can't find. */
+/** Shows a banner and plays a sound. A number, since lint can't resolve the library's own enum. */
 const HIGH_IMPORTANCE: Notifications.AndroidImportance.HIGH = 6;
 
-/** From Android 13 the system asks for permission only on behalf of a channel. */
+/** Android 13 and newer ask for the permission only once the app has a notification channel. */
 const openChannel = () =>
   Notifications.setNotificationChannelAsync(CHANNEL, {
     name: Constants.expoConfig?.name ?? CHANNEL,
     importance: HIGH_IMPORTANCE,
   });
 
-/** The library reports the app's own notices like messages from outside. */
+/** True for a push message. The library reports the app's local notifications too. */
 const isFromOutside = ({ request }: Notifications.Notification) =>
   asRecord(request.trigger).type === 'push';
 
@@ -64,7 +64,8 @@ export const push: Push = {
   presentOwnNotices() {
     Notifications.setNotificationHandler({
       async handleNotification(notification) {
-        // A message from outside is posted again as our own, and would show twice.
+        // A push message is posted again as a local notification, so showing it here too would show
+        // it twice.
         const shows = !isFromOutside(notification);
         return {
           shouldShowBanner: shows,

@@ -10,22 +10,26 @@ export interface PushMessage {
 
 type Unsubscribe = () => void;
 
-/** Push messages, the app's own notices in the tray, and the count on its icon. */
+/** Push messages, the app's local notifications, and the badge on its icon. */
 export interface Push {
-  /** Whether this build can get a token at all. */
+  /** Whether this build can get a push token at all. */
   isConfigured(): boolean;
   getPermission(): Promise<PushPermission>;
-  /** Asks the visitor, where the system still does. */
+  /** Asks the visitor for the permission, unless the system no longer lets the app ask. */
   requestPermission(): Promise<PushPermission>;
   getToken(): Promise<string>;
   watchToken(report: (token: string) => void): Unsubscribe;
-  /** Messages that come while the app is in front. The system doesn't show those by itself. */
+  /** Reports push messages that arrive in the foreground, where the system doesn't show them. */
   watchMessages(report: (message: PushMessage) => void): Unsubscribe;
-  /** Shows a notice of the app's own, a second from now. */
+  /** Posts a local notification, which shows a second later. */
   showNotice(message: PushMessage): Promise<void>;
-  /** From now on the app's own notices show with banner and sound while it is in front. */
+  /**
+   * Makes local notifications show a banner and play a sound while the app is in the foreground.
+   */
   presentOwnNotices(): void;
-  /** Reports each tap on a message or notice once: first the last that nobody was watching for. */
+  /**
+   * Reports each tap on a notification once, beginning with the last one before anybody listened.
+   */
   watchTaps(report: (data: PushData) => void): Unsubscribe;
   setBadge(count: number): Promise<void>;
 }

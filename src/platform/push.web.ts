@@ -4,12 +4,12 @@ import { takeLaunchParameter } from './incomingLinks.web';
 import type { Push, PushData, PushMessage, PushPermission } from './push.types';
 
 /**
- * A browser gets no messages from the phones' service. Against the sandbox it plays along: the page
- * takes the events "push-message" and "push-tap", with a message or its data as their `detail`, and
- * "?push=" with the data as JSON opens the app as a tap would.
+ * A browser gets no messages of the phones' push service, so they can be simulated against the
+ * sandbox. The page takes the events "push-message" and "push-tap", with a message or its data as
+ * their `detail`, and "?push=" with the data as JSON opens the app like a tap.
  */
 
-/** The visitor has agreed as soon as they are asked; a journey may store "denied" here. */
+/** Asking always grants the permission, unless a test has stored "denied" here. */
 const PERMISSION_KEY = 'push_permission';
 
 function readPermission(): PushPermission {

@@ -9,10 +9,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-/** How far a finger or the mouse must pull before letting go refreshes. */
-const PULL = 80;
+/** How far one must pull to refresh, in pixels. */
+const PULL_DISTANCE = 80;
 
-/** True when nothing between the touched element and the scrolling area is scrolled down. */
+/** True when nothing from the touched element up to the scrolling area is scrolled down. */
 function isAtTop(touched: EventTarget, area: EventTarget): boolean {
   let element = touched instanceof Element ? touched : null;
   while (element && element !== area) {
@@ -23,8 +23,8 @@ function isAtTop(touched: EventTarget, area: EventTarget): boolean {
 }
 
 /**
- * A browser has no pull-to-refresh of its own. Here a pull by finger or mouse does it, and a button
- * that shows itself to the keyboard alone.
+ * React Native's `RefreshControl` does nothing in a browser. Here one can pull by finger or mouse,
+ * or use a button that shows only when it has the keyboard focus.
  */
 export function RefreshControl({
   refreshing,
@@ -46,12 +46,12 @@ export function RefreshControl({
     start.current = isAtTop(event.target, event.currentTarget) ? y : null;
   };
   const move = (y = 0) => {
-    if (start.current !== null) setPulled(Math.max(0, Math.min(y - start.current, PULL)));
+    if (start.current !== null) setPulled(Math.max(0, Math.min(y - start.current, PULL_DISTANCE)));
   };
   const end = () => {
     start.current = null;
     setPulled(0);
-    if (pulled === PULL) refresh();
+    if (pulled === PULL_DISTANCE) refresh();
   };
   const pulling = {
     onTouchStart: (event: TouchEvent) => begin(event, event.touches[0]?.clientY),
@@ -92,7 +92,7 @@ export function RefreshControl({
 
 const look = StyleSheet.create({
   area: { position: 'relative' },
-  // Else a pull by mouse selects the texts on its way.
+  // Without this, pulling by mouse would select text.
   pulled: { userSelect: 'none' } as ViewStyle,
   button: {
     position: 'absolute',

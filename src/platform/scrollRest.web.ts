@@ -2,7 +2,10 @@ import { useRef } from 'react';
 
 import type { UseScrollRest } from './scrollRest.types';
 
-/** A browser tells of every step but not of the last one: that is the one that none follows. */
+/**
+ * React Native for the web has no event for the end of scrolling: it has ended when no scroll event
+ * follows for a moment.
+ */
 export const useScrollRest: UseScrollRest = (report) => {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   return {

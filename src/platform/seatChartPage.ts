@@ -1,13 +1,18 @@
 export interface SeatChartSettings {
-  /** The address of the vendor's script. */
+  /** The URL of the vendor's script. */
   scriptUrl: string;
-  /** What the chart is to draw. It reaches the page as data, whatever it holds. */
+  /** The chart's configuration. It is escaped, so it can hold untrusted values. */
   configuration: object;
-  /** The source of the chart's colour rule. It runs as code: only ever a constant of the app. */
+  /**
+   * The source code of the chart's colour function. The page runs it, so it must be a constant of
+   * the app.
+   */
   objectColor: string;
 }
 
-/** JSON that can neither end the script nor a line of it. */
+/**
+ * JSON that is safe inside a script element: it can't close the element or break a string literal.
+ */
 const asScriptValue = (value: unknown) =>
   JSON.stringify(value).replace(
     /[<\u2028\u2029]/g,
@@ -15,9 +20,10 @@ const asScriptValue = (value: unknown) =>
   );
 
 /**
- * The page around the vendor's chart. It tells `{token, event, value}` and answers the call
- * `{token, id, name, argument}` with `{token, id, value}` or `{token, id, hasFailed}`. The frames
- * that the chart embeds can send messages too, but don't know the token.
+ * The HTML page around the vendor's chart. It posts its events as `{token, event, value}`, and
+ * answers a call `{token, id, name, argument}` with `{token, id, value}` or `{token, id,
+ * hasFailed}`. The token tells its messages from those of other frames, which can post to the app
+ * too.
  */
 export const seatChartPage = (
   { scriptUrl, configuration, objectColor }: SeatChartSettings,

@@ -2,8 +2,9 @@ import { openDatabase, requestResult } from './indexedDb.web';
 import type { KeyValueStore } from './storage.types';
 
 /**
- * In a browser the entries live in IndexedDB, away from the plain store: a sign-out lists and
- * removes every key there, and must not find the language or the device key's state.
+ * In a browser the secure entries are in IndexedDB and not with the plain ones in local storage: a
+ * sign-out clears those by listing all keys, and would delete the language and the device key's
+ * state.
  */
 const ENTRIES = 'entries';
 

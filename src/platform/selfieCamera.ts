@@ -1,7 +1,10 @@
 import { errorFacts } from '../utils/logError';
 import type { SelfieCamera } from './selfieCamera.types';
 
-/** Never fails. The camera's packages throw when they load in a build without their native part. */
+/**
+ * Never rejects. Without their native part, the camera's packages throw as soon as they are
+ * imported.
+ */
 export async function findSelfieCamera(): Promise<SelfieCamera> {
   try {
     const { FaceCamera, hasFrontCamera } = await import('./FaceCamera');

@@ -10,23 +10,28 @@ export interface DetectedFace {
 }
 
 export interface Shutter {
-  /** Gives the photo's address; `photos` can change, read and delete it. */
+  /** Gives the photo's URI, which the functions of `photos` take. */
   takePhoto(): Promise<string>;
 }
 
 export interface FaceCameraProps {
   ref: Ref<Shutter>;
-  /** Preview and detector run only while it is true. */
+  /** The preview and the face detector only run while this is true. */
   isActive: boolean;
-  /** Called for every frame that the detector has looked at. Another function restarts it. */
+  /**
+   * Called for every frame that the detector has checked. Must be stable: a new function restarts
+   * the detector.
+   */
   onFaces: (faces: DetectedFace[]) => void;
-  /** The camera doesn't start, or has stopped. */
+  /** Called when the camera can't start, or has stopped. */
   onError: (error: unknown) => void;
 }
 
 export type SelfieCamera =
-  /** This build, or this browser, can't take a selfie. */
+  /** This build or browser can't take a selfie. */
   | { kind: 'unsupported' }
   | { kind: 'noFrontCamera' }
-  /** The preview fills its parent. Draw it only once the camera may be used. */
+  /**
+   * The preview fills its parent. It must only be rendered once the camera permission is granted.
+   */
   | { kind: 'ready'; FaceCamera: ComponentType<FaceCameraProps> };

@@ -1,7 +1,7 @@
 import { BrowserCamera } from './BrowserCamera.web';
 import type { SelfieCamera } from './selfieCamera.types';
 
-/** Never fails. A page that didn't come over a secure connection has no `mediaDevices`. */
+/** Never rejects. A page without HTTPS has no `mediaDevices`. */
 export async function findSelfieCamera(): Promise<SelfieCamera> {
   const devices = await navigator.mediaDevices?.enumerateDevices().catch(() => []);
   const hasCamera = devices?.some(({ kind }) => kind === 'videoinput');

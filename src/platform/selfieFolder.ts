@@ -27,7 +27,7 @@ export const selfieFolder: SelfieFolder = {
     const file = new File(folder(), name);
     if (!file.exists) return;
     file.delete();
-    // Decoded pictures are held by their address, and a later file may get this one.
+    // The memory cache goes by URI, and a later file may get the same one.
     await Image.clearMemoryCache();
   },
 };

@@ -1,9 +1,15 @@
 import type { SelfieFolder } from './selfieFolder.types';
 
-/** The browser's cache storage. A page that came without HTTPS has none, and so keeps no copy. */
+/**
+ * The copies are in the browser's `CacheStorage`. A page without HTTPS has none, and so keeps no
+ * copy.
+ */
 const FOLDER = 'selfie-cache';
 
-/** A picture can't be drawn from there, so each gets an address for the life of the page. */
+/**
+ * An entry of `CacheStorage` has no URL to show it by, so each gets a blob URL while the page
+ * lives.
+ */
 const addresses = new Map<string, string>();
 
 function addressOf(name: string, picture: Blob): string {

@@ -1,6 +1,6 @@
 import type { Sharing } from './sharing.types';
 
-/** A browser shares texts where it has a sheet for that. A file is a download. */
+/** A text is shared where the browser has a share sheet; a file is downloaded. */
 export const sharing: Sharing = {
   async shareText(title, text) {
     try {

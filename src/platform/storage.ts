@@ -3,12 +3,12 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { secureStore } from './secureStore';
 import type { KeyValueStore } from './storage.types';
 
-/** The secure store: tokens, the user, hand-offs, device-key state, offline QR payloads. */
+/** The secure store: tokens, the user, hand-offs, the device key's state, offline QR payloads. */
 export const storage: KeyValueStore = secureStore;
 
 /**
- * The plain store, for markers and copies that need no protection. It writes into `AsyncStorage`,
- * which code that lists or sweeps keys uses directly.
+ * The plain store, for flags and copies that need no protection. It wraps `AsyncStorage`, which
+ * code that lists or removes many keys uses directly.
  */
 export const cacheStorage: KeyValueStore = {
   getItemAsync: (key) => AsyncStorage.getItem(key),

@@ -3,7 +3,10 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 
 import { watchBackKey } from './backKey';
 
-/** While `enabled` and the caller's screen is in front, the back key runs `onBack` and nothing else. */
+/**
+ * Runs `onBack` instead of the default action of the back key, while `enabled` and the caller's
+ * screen has the focus.
+ */
 export function useBackKey(onBack: () => void, enabled = true): void {
   const screen = useContext(NavigationContext);
   const take = useEffectEvent(() => {

@@ -4,7 +4,7 @@ interface SessionKind {
   profileComplete: boolean;
 }
 
-/** The one of its two stacks that the root holds for a session. */
+/** The stack that the root navigator shows for a session. */
 export const appRootForSession = ({
   isAuthenticated,
   isGuest,

@@ -62,5 +62,5 @@ export type AppRoutes = RootStackRoutes &
 
 export type RouteName = keyof AppRoutes;
 
-/** What a screen is given: `function FAQScreen({ route, navigation }: ScreenProps<'FAQ'>)`. */
+/** The props of a screen: `function FAQScreen({ route, navigation }: ScreenProps<'FAQ'>)`. */
 export type ScreenProps<Name extends RouteName> = NativeStackScreenProps<AppRoutes, Name>;

@@ -2,10 +2,13 @@ type ScrollToTop = (animated: boolean) => void;
 
 let installed: ScrollToTop | undefined;
 
-/** For the logos in the header and the footer. Does nothing while there is no home screen. */
+/**
+ * Scrolls the home screen up, for a tap on the logo in the header or the footer. Does nothing while
+ * no home screen is mounted.
+ */
 export const homeScrollToTop = (animated = true): void => installed?.(animated);
 
-/** The home screen's side of `homeScrollToTop`. Returns the way out. */
+/** Called by the home screen to register its scroll function. Returns the unregister function. */
 export function installHomeScrollToTop(scroll: ScrollToTop): () => void {
   installed = scroll;
   return () => {

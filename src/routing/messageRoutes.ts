@@ -3,7 +3,10 @@ import { asText, textOf } from '../utils/text';
 import { navigate } from './navigationRef';
 import { isRouteName } from './routeNavigators';
 
-/** The `params` of a message or notice: a record or its JSON. Anything else counts as none. */
+/**
+ * Reads the `params` of a push message or an inbox notice: an object, or one as JSON. Anything else
+ * gives an empty object.
+ */
 export function readMessageParams(params: unknown): UnknownRecord {
   try {
     return asRecord(typeof params === 'string' ? JSON.parse(params) : params);
@@ -12,31 +15,40 @@ export function readMessageParams(params: unknown): UnknownRecord {
   }
 }
 
-/** A message may name a navigator, and in its parameters the screen inside. */
+/** The screens that a message names: a navigator, and the nested screen in its parameters. */
 const screensWithin = ({ screen, params }: UnknownRecord): unknown[] =>
   screen === undefined ? [] : [screen, ...screensWithin(asRecord(params))];
 
 let lastOpened: unknown[] = [];
 
-/** A link's query becomes the parameters of its screen, as unchecked as those of a message. */
+/**
+ * Remembers which screen a link or a message has opened. Its parameters are unchecked outside
+ * input: if the screen crashes on them, `MessageScreenGuard` closes it.
+ */
 export function noteOpenedFromOutside(screen: string, params: unknown): void {
   lastOpened = screensWithin({ screen, params });
 }
 
-/** Opens the screen that a message or notice names, if there is one. Nobody has checked `params`. */
+/**
+ * Opens the screen that a push message or an inbox notice names, if it exists. `params` are
+ * unchecked.
+ */
 export function openFromMessage(screen: unknown, params: UnknownRecord): void {
   if (!isRouteName(screen)) {
     console.warn('[Messages] A message names an unknown screen:', screen);
     return;
   }
   noteOpenedFromOutside(screen, params);
-  // The wallet takes the same tab a second time only with a new time.
+  // The wallet only selects the same tab again if this time is a new one.
   const isWalletTab = screen === 'Wallet' && params.initialTab !== undefined;
   const given = isWalletTab ? { ...params, tabRequestedAt: Date.now() } : params;
   navigate(screen, given as never);
 }
 
-/** Tells whether a message or notice was one of a transfer. `params` are its own, read. */
+/**
+ * Opens the ticket of a transfer offer. Returns false if the message is none. `params` are the
+ * message's own, as `readMessageParams` gives them.
+ */
 export function openTransferOffer(message: UnknownRecord, params: UnknownRecord): boolean {
   const { notificationType, screen } = message;
   if (notificationType !== 'ticket-transfer-offer' && screen !== 'TransferAccept') return false;

@@ -3,14 +3,14 @@ import { discoverService } from '../services/discover/discoverService';
 import { logError } from '../utils/logError';
 import { getCurrentRouteName, navigate } from './navigationRef';
 
-/** The shortest way to a ticket: the first event that is on sale, else the list of all. */
+/** Opens the first event that is on sale, or the list of events if there is none. */
 export async function navigateToBuyTickets(language: LanguageCode = i18n.language): Promise<void> {
   const askedFrom = getCurrentRouteName();
   const feed = await discoverService.getDiscoverFeed(language).catch((error) => {
     logError('[navigateToBuyTickets]', error);
     return [];
   });
-  // On a slow network the visitor may be showing a ticket at the gate by now.
+  // The visitor has opened another screen while the request ran, so they are left there.
   if (getCurrentRouteName() !== askedFrom) return;
 
   const item = feed.find(({ canPurchase }) => canPurchase);

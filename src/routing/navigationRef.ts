@@ -14,23 +14,26 @@ type ParamsOf<Name extends RouteName> = undefined extends AppRoutes[Name]
   ? [params?: AppRoutes[Name]]
   : [params: AppRoutes[Name]];
 
-/** The routes from the root down to one: "Main", "MainTabs", "Wallet". */
-type Way = [RouteName, ...RouteName[]];
+/** The nested routes from the root to a screen: "Main", "MainTabs", "Wallet". */
+type RoutePath = [RouteName, ...RouteName[]];
 
-function wayTo(name: RouteName): Way {
+function pathTo(name: RouteName): RoutePath {
   const navigator = ROUTE_NAVIGATORS[name];
-  return navigator === 'Root' ? [name] : [...wayTo(navigator), name];
+  return navigator === 'Root' ? [name] : [...pathTo(navigator), name];
 }
 
-/** Stacks whose first screen lies beneath whatever opens them, so that there is a way back. */
+/**
+ * Stacks that always have their first screen at the bottom, so that there is a screen to go back
+ * to.
+ */
 const KEEP_FIRST_SCREEN: RouteName[] = ['Main', 'Home'];
 
-/** The parameters with which the first route of a way opens the rest of it. */
-function paramsAlong([first, next, ...rest]: Way, params?: object): object | undefined {
+/** The nested parameters with which the first route of a path opens the others. */
+function nestedParams([first, next, ...rest]: RoutePath, params?: object): object | undefined {
   if (next === undefined) return params;
   return {
     screen: next,
-    params: paramsAlong([next, ...rest], params),
+    params: nestedParams([next, ...rest], params),
     pop: true,
     initial: !KEEP_FIRST_SCREEN.includes(first),
   };
@@ -45,11 +48,12 @@ function findState(key: string, state = navigationRef.getRootState()): Navigatio
 }
 
 /**
- * Asks each navigator on the way itself. Nested parameters would do it in one step, but screens that
- * they remove hear no `beforeRemove`, and a cart frees its tickets on that.
+ * Dispatches to each navigator of the path in turn. Nested parameters would do it in one step, but
+ * then the screens that are removed get no `beforeRemove` event, on which a cart releases its
+ * tickets.
  */
-function follow(state: NavigationState, way: Way, params?: object): void {
-  const [first, next, ...rest] = way;
+function navigateAlong(state: NavigationState, path: RoutePath, params?: object): void {
+  const [first, next, ...rest] = path;
   const open = (given?: object) =>
     navigationRef.dispatch({
       ...CommonActions.navigate(first, given, { pop: true }),
@@ -57,27 +61,32 @@ function follow(state: NavigationState, way: Way, params?: object): void {
     });
 
   const inner = state.routes.findLast(({ name }) => name === first)?.state;
-  if (next === undefined || inner?.stale !== false) return open(paramsAlong(way, params));
+  if (next === undefined || inner?.stale !== false) return open(nestedParams(path, params));
 
   const isFocused = (now?: NavigationState) => now?.routes[now.index]?.name === first;
   if (!isFocused(state)) {
     open();
-    // A screen above has refused to go.
+    // A screen has prevented its removal, so the navigation stops here.
     if (!isFocused(findState(state.key))) return;
   }
-  follow(inner, [next, ...rest], params);
+  navigateAlong(inner, [next, ...rest], params);
 }
 
-/** False while there is no navigation yet, and for a route of the stack that doesn't show now. */
+/**
+ * False before the navigation is ready, and for a route of the root stack's other half: the sign-in
+ * routes while signed in, the main ones before.
+ */
 export function canNavigate(name: RouteName): boolean {
   if (!navigationRef.isReady()) return false;
-  return navigationRef.getRootState()?.routeNames.includes(wayTo(name)[0]) ?? false;
+  return navigationRef.getRootState()?.routeNames.includes(pathTo(name)[0]) ?? false;
 }
 
-/** The main stack or the sign-in, whichever shows now. */
+/** The stack that the root shows now. */
 export const shownRoot = () => (canNavigate('Main') ? 'Main' : 'Auth');
 
-/** Calls back once, as soon as `canNavigate`. Returns the way to stop waiting. */
+/**
+ * Calls `then` once, as soon as `canNavigate(name)` is true. Returns a function that cancels it.
+ */
 export function whenReachable(name: RouteName, then: () => void): () => void {
   const stops = (['ready', 'state'] as const).map((event) =>
     navigationRef.addListener(event, check),
@@ -93,8 +102,8 @@ export function whenReachable(name: RouteName, then: () => void): () => void {
 }
 
 /**
- * Goes to a route from anywhere, also from code outside screens: back to it where it is already on
- * its stack, else on top. Does nothing unless `canNavigate`.
+ * Opens a route from anywhere, also from code outside of screens. Returns to the route if it is
+ * already on its stack, else pushes it. Does nothing unless `canNavigate(name)`.
  */
 export function navigate<Name extends RouteName>(name: Name, ...[params]: ParamsOf<Name>): void {
   const root = canNavigate(name) ? navigationRef.getRootState() : undefined;
@@ -102,10 +111,13 @@ export function navigate<Name extends RouteName>(name: Name, ...[params]: Params
   const given = params as object | undefined;
   const isEmptyForTab =
     ROUTE_NAVIGATORS[name] === 'MainTabs' && Object.keys(given ?? {}).length === 0;
-  follow(root, wayTo(name), isEmptyForTab ? undefined : given);
+  navigateAlong(root, pathTo(name), isEmptyForTab ? undefined : given);
 }
 
-/** The parameters that select a wallet tab, also one that was asked for before and then left. */
+/**
+ * The parameters that select a wallet tab. The time makes them new, so that the same tab can be
+ * selected again after the visitor has changed it.
+ */
 export const walletTabParams = (initialTab: WalletTab) => ({
   initialTab,
   tabRequestedAt: Date.now(),
@@ -114,13 +126,13 @@ export const walletTabParams = (initialTab: WalletTab) => ({
 export const openWallet = (tab: WalletTab): void => navigate('Wallet', walletTabParams(tab));
 
 /**
- * Closes all that is open and begins anew at a route. Beneath a route of the root stack lies the
- * sign-in or the main stack, whichever shows now. Does nothing unless `canNavigate`.
+ * Replaces the whole navigation state with one route. A route of the root stack gets the main
+ * stack, or the sign-in, beneath it. Does nothing unless `canNavigate(name)`.
  */
 export function resetRoot<Name extends RouteName>(name: Name, ...[params]: ParamsOf<Name>): void {
   if (!canNavigate(name)) return;
-  const way = wayTo(name);
-  const top = { name: way[0], params: paramsAlong(way, params as object | undefined) };
+  const path = pathTo(name);
+  const top = { name: path[0], params: nestedParams(path, params as object | undefined) };
   const base = shownRoot();
   const routes = top.name === base ? [top] : [{ name: base }, top];
   navigationRef.resetRoot({ index: routes.length - 1, routes });

@@ -8,8 +8,8 @@ interface ScreenNavigation {
 }
 
 /**
- * Puts a route in the place of the screen that `navigation` belongs to. `navigation.replace` takes the
- * top of the stack, and a link or a message may have opened another screen there meanwhile.
+ * Replaces the screen that `navigation` belongs to. `navigation.replace` would replace the top of
+ * the stack, where a link or a message may have opened another screen meanwhile.
  */
 export function replaceOwnRoute<Name extends RouteName>(
   navigation: ScreenNavigation,

@@ -1,7 +1,10 @@
-/** A navigator is named as the route that shows it; only the root is shown by none. */
+/** Each navigator has the name of the route that shows it, except for the root. */
 export type NavigatorName = 'Root' | 'Auth' | 'Main' | 'MainTabs' | 'Home' | 'Shop';
 
-/** The navigator of each route. The navigators take their screens by it, and `navigate` its way. */
+/**
+ * The navigator that each route belongs to. The navigators register their screens by this table,
+ * and `navigate` finds the path to a route in it.
+ */
 export const ROUTE_NAVIGATORS = {
   Auth: 'Root',
   Main: 'Root',
@@ -119,6 +122,6 @@ export const ROUTE_NAVIGATORS = {
   WishlistResult: 'Shop',
 } as const satisfies Record<string, NavigatorName>;
 
-/** For names that come from outside, as in a push message. */
+/** For unchecked names, as in a push message. */
 export const isRouteName = (name: unknown): name is keyof typeof ROUTE_NAVIGATORS =>
   typeof name === 'string' && Object.hasOwn(ROUTE_NAVIGATORS, name);

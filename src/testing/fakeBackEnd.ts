@@ -2,7 +2,10 @@ import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 
 import type { ApiClient } from '../services/api/apiClient';
 
-/** A back end for tests: it answers in place of the network, and remembers what it was sent. */
+/**
+ * A fake back end: `answerWith` answers a client's requests in place of the network, and records
+ * them.
+ */
 
 export interface SentRequest {
   url: string;
@@ -11,27 +14,29 @@ export interface SentRequest {
   body: unknown;
 }
 
-/** What comes back; nothing at all stands for a dead network. */
+/** The answer to a request. Undefined simulates a network error. */
 export type FakeAnswer = { status?: number; body?: unknown; contentType?: string } | undefined;
 
-/** A yes without a payload. */
+/** A success without data. */
 export const ACCEPTED: FakeAnswer = { body: { success: true } };
 
-/** After each of these nobody knows what was done: a lost answer, a 500, a page with status 200. */
+/**
+ * Answers that leave open whether the request was carried out: none, a 500, a page with status 200.
+ */
 export const UNKNOWN_OUTCOMES: FakeAnswer[] = [
   undefined,
   { status: 500 },
   { body: '<html>Hall Wi-Fi</html>', contentType: 'text/html' },
 ];
 
-/** Those, and the other ways in which a call ends without a yes. */
+/** All answers that are no success, including the ones above. */
 export const NOT_ACCEPTED: FakeAnswer[] = [
   ...UNKNOWN_OUTCOMES,
   { body: {} },
   { body: { success: false, message: 'Not now' } },
 ];
 
-/** An answer that comes when the test says so. */
+/** An answer that the test gives later, by calling `give`. */
 export function heldAnswer() {
   let give: (answer: FakeAnswer) => void = () => undefined;
   const answer = new Promise<FakeAnswer>((resolve) => (give = resolve));
@@ -40,7 +45,7 @@ export function heldAnswer() {
 
 let issued = 0;
 
-/** A token as the identity service makes them. No two are alike. */
+/** A JWT like those of the identity service. Each is unique. */
 export function makeToken(secondsLeft: number, claims: Record<string, unknown> = {}): string {
   const encode = (part: object) =>
     btoa(JSON.stringify(part)).replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');

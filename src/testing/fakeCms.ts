@@ -4,7 +4,10 @@ import { evaluate, parse } from 'groq-js';
 type Fields = Record<string, unknown>;
 export type CmsDocuments = readonly Fields[];
 
-/** Each test of the file starts with nothing stored, and its failures on purpose stay off the page. */
+/**
+ * Before each test: clears the plain store, and silences the console, since some tests provoke
+ * failures.
+ */
 export function startAfresh() {
   beforeEach(async () => {
     await AsyncStorage.clear();
@@ -15,14 +18,14 @@ export function startAfresh() {
 }
 
 /**
- * A CMS for tests: answers the real queries from a few documents, in place of `fetch`. `offline`
- * makes it fail, `queries` tells what was asked.
+ * A fake CMS that runs the real queries on a few documents, in place of `fetch`. `offline` makes
+ * every request fail; `queries` lists those that were sent.
  */
 export function fakeCms(documents: CmsDocuments) {
   const cms = {
     documents,
     offline: false,
-    /** A query that contains this text fails. */
+    /** Queries that contain this text fail. */
     failing: '',
     queries: [] as { query: string; params: Fields; url: string }[],
   };
@@ -58,7 +61,7 @@ function readAddress(url: URL): { query: string; params: Fields } {
   };
 }
 
-/** An English document, its copies in other languages, and the record that ties them together. */
+/** An English document, its translations, and the document that links them. */
 export function translated(
   english: Fields & { _id: string; _type: string },
   copies: { 'zh-Hans'?: Fields; 'zh-Hant'?: Fields },

@@ -1,6 +1,6 @@
 import type { Photos } from '../platform/photos.types';
 
-/** The addresses of all photos that exist. An address says how its photo came to be. */
+/** The URIs of all photos that exist. A URI tells how its photo was made. */
 export const photoFiles = new Set<string>();
 
 function copy(uri: string, change: string): Promise<string> {
@@ -9,7 +9,7 @@ function copy(uri: string, change: string): Promise<string> {
   return Promise.resolve(`${uri}+${change}`);
 }
 
-/** Stands for `platform/photos` in all unit tests. A photo's bytes are its address. */
+/** Replaces `platform/photos` in all unit tests. The bytes of a photo are its URI. */
 export const photos: Photos = {
   reencode: (uri, { width }) => copy(uri, width === undefined ? 'jpeg' : String(width)),
   loadStamp: (source) =>

@@ -4,7 +4,10 @@ import { View } from 'react-native';
 
 import type { SeatChartProps } from '../platform/SeatChart';
 
-/** In place of `platform/SeatChart`: the test plays the chart. Row 2 is tea, all others supper. */
+/**
+ * Replaces `platform/SeatChart`: the test calls its props. Seats of row 2 are in the category
+ * "tea", all others in "supper".
+ */
 export const SeatChart = (props: SeatChartProps) =>
   createElement(View, { ...props, testID: 'seat-chart' });
 

@@ -1,9 +1,9 @@
 import type { SelfieFolder } from '../platform/selfieFolder.types';
 
-/** The names of all copies of a selfie that exist. */
+/** The names of all files in the folder. */
 export const selfieFiles = new Set<string>();
 
-/** Stands for `platform/selfieFolder` in all unit tests. */
+/** Replaces `platform/selfieFolder` in all unit tests. */
 export const selfieFolder: SelfieFolder = {
   find: async (name) => (selfieFiles.has(name) ? `file:///${name}` : null),
   write: async (name) => {

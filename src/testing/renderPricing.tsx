@@ -7,13 +7,13 @@ import { answerWith, type FakeAnswer } from './fakeBackEnd';
 import { renderRoutes } from './renderRoutes';
 import type { Surroundings } from './renderScreen';
 
-/** For tests of the pricing screens, which run on Jest's clock. */
+/** Helpers for tests of the pricing screens. They need Jest's fake timers. */
 
 export const ok = (data?: unknown): FakeAnswer => ({ body: { success: true, data } });
 
 /**
- * A pricing back end that answers by the last word of the path. The answers can be changed later;
- * `count` tells how often one was asked for.
+ * A fake pricing back end. `answers` goes by the last segment of the URL, and can be changed later;
+ * `count` tells how many requests one has had.
  */
 export function fakePricing(answers: Record<string, FakeAnswer | Promise<FakeAnswer>>) {
   const nameOf = (url: string) => url.split('/').at(-1) ?? '';
@@ -22,7 +22,7 @@ export function fakePricing(answers: Record<string, FakeAnswer | Promise<FakeAns
   return { answers, sent, calls, count: (name: string) => calls(name).length };
 }
 
-/** A root stack with all pricing screens, one of them open over `Main`. */
+/** Renders a root stack with all pricing screens, one of them open on top of `Main`. */
 export const renderPricing = <Name extends keyof PricingRoutes>(
   open: { name: Name; params: PricingRoutes[Name] } | { Main: ComponentType },
   surroundings?: Surroundings,

@@ -7,7 +7,7 @@ import type { AreaScreens } from '../navigation/areaScreens';
 import { navigationRef } from '../routing/navigationRef';
 import { type Surroundings, TestProviders } from './renderScreen';
 
-/** For tests of screens that lead on to others. They run on Jest's clock. */
+/** Helpers for tests of screens that open others. They need Jest's fake timers. */
 
 export const pass = (milliseconds = 100) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
@@ -16,7 +16,7 @@ export async function press(name: string) {
   await pass();
 }
 
-/** The names of the routes that lie over the main stack. */
+/** The names of the routes on top of the main stack. */
 export const openRoutes = () =>
   navigationRef
     .getRootState()
@@ -26,7 +26,7 @@ export const openRoutes = () =>
 const Stack = createNativeStackNavigator();
 const Nothing = () => null;
 
-/** A root stack with the screens of an area, one of them open over `Main`. */
+/** Renders a root stack with the screens of an area, one of them open on top of `Main`. */
 export async function renderRoutes(
   screens: AreaScreens<Record<string, unknown>>,
   open: { name: string; params?: object } | { Main: ComponentType },

@@ -28,16 +28,16 @@ export const MEI: SessionUser = {
 type Provider = ComponentType<{ children: ReactNode }>;
 
 export interface Surroundings {
-  /** Who is signed in: `MEI` when it isn't said, and nobody for null. */
+  /** The signed-in visitor: `MEI` by default, nobody for null. */
   user?: SessionUser | null;
-  /** More of the session: `{ isGuest: true }`, or a spy in place of an action. */
+  /** Overrides parts of the session: `{ isGuest: true }`, or a spy in place of an action. */
   session?: Partial<AuthStore>;
-  /** Further providers, the outermost first. */
+  /** Additional providers, the outermost first. */
   providers?: Provider[];
 }
 
 interface ScreenOptions extends Surroundings {
-  /** What `useRoute()` gives. */
+  /** The parameters that `useRoute()` returns. */
   params?: object;
   routeName?: string;
 }
@@ -53,7 +53,7 @@ const APP_PROVIDERS: Provider[] = [
   TabBarVisibilityProvider,
 ];
 
-// The app's own client, since services reach for it too. Its timers would outlive the tests.
+// The app's own query client, since services use it directly. Its timers would keep Jest running.
 const { queries, mutations } = queryClient.getDefaultOptions();
 queryClient.setDefaultOptions({
   queries: { ...queries, gcTime: Infinity, retry: false },
@@ -63,7 +63,7 @@ afterEach(() => queryClient.clear());
 
 const actions = createSessionActions(() => undefined);
 
-/** What the app puts around everything that it draws. */
+/** The providers that the app has around every screen. */
 export function TestProviders({
   user = MEI,
   session,
@@ -89,8 +89,8 @@ export function TestProviders({
 const Stack = createNativeStackNavigator();
 
 /**
- * Draws `ui` as the focused screen of a stack, among the app's providers. `navigate` goes nowhere
- * from here: spy on it.
+ * Renders `ui` as the focused screen of a stack, inside the app's providers. `navigate` does
+ * nothing here: spy on it.
  */
 export function renderScreen(ui: ReactElement, options: ScreenOptions = {}) {
   const { params, routeName = 'Screen', ...surroundings } = options;

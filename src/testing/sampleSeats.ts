@@ -1,12 +1,12 @@
 import { readPurchase } from '../services/discover/discoverPurchase';
 
-/** The seat of a held ticket, named "row-number"; without a name it is pending. */
+/** The seat of a held ticket. `objectId` is "row-number"; without it no seat is assigned yet. */
 export function heldSeat(objectId?: string, ticketTypeId = 'X') {
   const [row, number] = objectId?.split('-') ?? [];
   return { objectId, row, number, ticketTypeId };
 }
 
-/** A held purchase that offers the choice of seats. */
+/** A held purchase with a seat selection. */
 export const seatedPurchase = (seats: unknown[], fields?: object) =>
   readPurchase({
     payment: { paymentId: 'pay', paymentIntentId: 'intent', clientSecret: 'secret' },

@@ -1,6 +1,6 @@
 import { readTopUps, type TopUp } from '../services/topup/topUpRecord';
 
-/** An upgrade that is on sale, read from the back end's row with these fields. */
+/** An upgrade that is on sale, parsed from a back-end record with these fields. */
 export const upgrade = (id: string | number, fields: object = {}): TopUp =>
   readTopUps([
     {

@@ -24,7 +24,8 @@ export type AuthRoutes = {
   SetNewPassword: { user: SessionUser; accessToken?: string };
   PasswordScreen: { mode?: 'setup' | 'change'; email?: string };
   PasswordUpdated: { user?: SessionUser } | undefined;
-  // Names that links use: all show the logo splash, and from there the normal way in.
+  // These names are only used by links. Each shows the logo splash, which leads to the normal
+  // sign-in.
   MagicLinkRequest: undefined;
   MagicLinkWaiting: undefined;
   MagicLinkLogin: undefined;

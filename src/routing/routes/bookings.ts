@@ -2,12 +2,15 @@ import type { PriceOption } from '../../services/commerce/commerce';
 import type { PurchaseCondition } from '../../services/commerce/purchaseConditions';
 import type { TimeSlot } from '../../services/tickets/eventSlots';
 
-/** A slot that was chosen or booked, as it is handed from screen to screen. */
+/** A chosen or booked time slot, as it is passed between screens. */
 export interface SlotInfo {
-  /** A day from the choice of slots, a moment from the list of bookings. */
+  /** A day if it comes from the slot picker, a full timestamp from the list of bookings. */
   date: string;
   dateFormatted: string;
-  /** Only the choice of slots knows the ticket type; the list of bookings gives the event's id. */
+  /**
+   * `id` is the ticket type's if it comes from the slot picker, the event's from the list of
+   * bookings.
+   */
   timeSlot: Pick<TimeSlot, 'id' | 'startTime' | 'endTime'>;
   bookingId: string;
   eventTitle: string;
@@ -40,7 +43,7 @@ export interface ReservationDetailParams extends BookingParams {
   purchaseConditions?: PurchaseCondition[];
 }
 
-/** A link may lack any of its parts. */
+/** Any part may be missing from a link. */
 export interface InviteLinkParams {
   eventId?: string;
   invite_token?: string;

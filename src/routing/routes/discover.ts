@@ -3,20 +3,23 @@ import type { DiscoverPurchase, LineOffer } from '../../services/discover/discov
 import type { PaidOutcome } from '../../services/discover/paymentStatus';
 import type { ConditionInputs } from '../../services/payments/cardPrefix';
 
-/** A held order, and what the cart needs to show and change it. The maps go by ticket type id. */
+/**
+ * An order whose tickets are held, and what the cart shows of it. The keys of the maps are ticket
+ * type ids.
+ */
 export interface DiscoverCartParams {
   purchase: DiscoverPurchase;
   eventTitle?: string;
   lineNames?: Record<string, string>;
-  /** How many one person may buy. */
+  /** The most tickets that one person may buy. */
   lineCaps?: Record<string, number | null>;
-  /** Addresses of brand marks. */
+  /** URLs of partner logos. */
   lineMarks?: Record<string, string>;
   lineOffers?: Record<string, LineOffer>;
   eventCap?: number | null;
-  /** One of the tickets has a card rule. */
+  /** One of the tickets can only be bought with certain cards. */
   cardRestricted?: boolean;
-  /** One of those rules is checked before the payment, so the digits of the card were asked for. */
+  /** The card is checked before the payment, so its first digits were asked for. */
   prefixRequired?: boolean;
   conditionInputs?: ConditionInputs;
 }

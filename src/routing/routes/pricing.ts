@@ -3,7 +3,7 @@ export type PricingRoutes = {
   PricingUnderstanding: { sessionId: string; invitationId?: string };
   PricingEnterPrice: { sessionId: string };
   PricingSubmitted: { sessionId: string; submittedPrice?: number; currency?: string };
-  /** A link can lack the purchase right. */
+  /** The purchase right may be missing from a link. */
   PricingPurchaseOrder: { sessionId: string; purchaseRightId?: string };
   PricingSuccess: undefined;
   PricingExpired: { declined?: boolean } | undefined;

@@ -5,7 +5,10 @@ import type { WalletVoucher } from '../../services/wallet/walletVoucher';
 export type WalletTab = 'tickets' | 'benefits' | 'bookings' | 'pricing';
 
 export type WalletRoutes = {
-  /** `tabRequestedAt` (milliseconds) lets the same tab be asked for again. */
+  /**
+   * A new `tabRequestedAt` (in milliseconds) selects the tab again, even if `initialTab` is the
+   * same.
+   */
   Wallet: { initialTab?: WalletTab; tabRequestedAt?: number } | undefined;
   VoucherDetail: { voucher: WalletVoucher };
   MonetaryVoucherDetail: { voucher: WalletVoucher };
