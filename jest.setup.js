@@ -108,6 +108,6 @@ jest.mock('./src/platform/network', () => ({ watchNetwork: jest.fn(() => () => u
 /** No link waits. */
 jest.mock('./src/platform/incomingLinks', () => ({
   getWaitingLink: jest.fn(() => null),
-  spendWaitingLink: jest.fn(),
+  clearWaitingLink: jest.fn(),
   watchLinks: () => () => undefined,
 }));

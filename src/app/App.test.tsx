@@ -4,7 +4,7 @@ import { readdirSync } from 'node:fs';
 import { format } from 'node:util';
 import { runInThisContext } from 'node:vm';
 
-// The app stays mounted from one test to the next.
+// The "pure" entry doesn't unmount after each test: the app stays mounted for all of them.
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native/pure';
 
 import type { RouteName } from '../routing/appRoutes';
@@ -13,15 +13,15 @@ import { ROUTE_NAVIGATORS } from '../routing/routeNavigators';
 import type { RouteParams } from '../testing/routeParams';
 
 /**
- * The whole app against the sandbox, with the phone's files and React Native's own views. It knows
- * nothing of layout or native code. For some routes only:
- * `jest src/app/App.test.tsx --selectProjects android -t Voucher`.
+ * Mounts the whole app against the sandbox, with the phone's files and React Native's own views,
+ * but without layout and native code. For some routes only: `jest src/app/App.test.tsx
+ * --selectProjects android -t Voucher`.
  */
 
 const LONG_WAIT = { timeout: 30_000 };
 const PARAMS_FOLDER = `${__dirname}/../testing/routeParams`;
-/** What Node has and a phone hasn't. */
-const ABSENT: [object, string[]][] = [
+/** Globals that Node has and a phone doesn't. They are deleted for these tests. */
+const MISSING_ON_PHONES: [object, string[]][] = [
   [globalThis, ['crypto']],
   [Array, ['fromAsync']],
   [Array.prototype, ['toSorted']],
@@ -31,22 +31,24 @@ const ABSENT: [object, string[]][] = [
   ],
 ];
 
-/** Navigators show a screen of theirs, and some screens lead on by themselves. */
-const SHOWN_INSTEAD: Partial<Record<RouteName, RouteName>> = {
+/**
+ * The routes that end on another screen: a navigator on its first one, and some screens redirect.
+ */
+const REDIRECTS: Partial<Record<RouteName, RouteName>> = {
   Auth: 'SignInSignUp',
   Main: 'HomeScreen',
   MainTabs: 'HomeScreen',
   Home: 'HomeScreen',
   Shop: 'ShopCollections',
   FoodBoothsEntry: 'FoodBoothDetail',
-  // Stays shut outside a debug build.
+  // Only opens in a debug build.
   DebugDiagnostics: 'HomeScreen',
 };
 
 const routes = Object.keys(ROUTE_NAVIGATORS) as RouteName[];
 const isBeforeSignIn = (name: RouteName) => name === 'Auth' || ROUTE_NAVIGATORS[name] === 'Auth';
 
-/** Only once the sandbox has an address: they read the settings when they load. */
+/** Called once the sandbox's address is known, because these modules read it when they load. */
 const loadApp = () => ({
   ...jest.requireActual<typeof import('./App')>('./App'),
   ...jest.requireActual<typeof import('../config/queryClient')>('../config/queryClient'),
@@ -68,12 +70,13 @@ beforeAll(async () => {
   sandbox = spawn(process.execPath, ['sandbox/main.ts'], { env });
   const printed = String(await once(sandbox.stdout!, 'data'));
   process.env.EXPO_PUBLIC_API_URL = /http:\/\/localhost:\d+/.exec(printed)?.[0];
-  // The preset's `fetch` is a stub.
+  // Jest's preset replaces `fetch` with a stub; this is Node's own.
   globalThis.fetch = runInThisContext('fetch') as typeof fetch;
-  for (const [owner, names] of ABSENT) names.forEach((name) => Reflect.deleteProperty(owner, name));
+  for (const [owner, names] of MISSING_ON_PHONES)
+    names.forEach((name) => Reflect.deleteProperty(owner, name));
   jest.spyOn(console, 'error').mockImplementation((...parts) => {
     const line = format(...parts);
-    // Real answers come when they like.
+    // Real answers arrive outside of `act`, so React's warnings about that are ignored.
     if (!/\bact\(/.test(line)) errors.push(line.slice(0, 600));
   });
 
@@ -92,7 +95,7 @@ afterAll(async () => {
   app.queryClient.clear();
 });
 
-// The cause says more than the button that was then missing.
+// Checked after each test, because the logged error explains more than a missing button.
 afterEach(() => expect(errors.splice(0)).toEqual([]));
 
 const pause = () => act(() => new Promise<void>((done) => setTimeout(done, 100)));
@@ -109,7 +112,7 @@ async function start() {
 }
 
 async function goTo(name: RouteName, params?: unknown) {
-  // A screen that crashed has taken the navigation with it; the others still get their turn.
+  // If a screen has crashed, the app is mounted again for the remaining routes.
   if (!navigationRef.isReady()) {
     await screen.unmount();
     await start();
@@ -117,7 +120,7 @@ async function goTo(name: RouteName, params?: unknown) {
   await act(() => (navigate as (name: RouteName, params: unknown) => void)(name, params));
 }
 
-/** Opens a route on top of `base`, and stays until it has drawn what it fetched. */
+/** Opens a route on top of `base`, and waits until its requests are done. */
 async function visit(name: RouteName, base: RouteName) {
   await goTo(base);
   const params: unknown = app.params[name];
@@ -125,7 +128,7 @@ async function visit(name: RouteName, base: RouteName) {
   await pause();
   await waitFor(() => expect(app.queryClient.isFetching()).toBe(0), LONG_WAIT);
   await pause();
-  expect(getCurrentRouteName()).toBe(SHOWN_INSTEAD[name] ?? name);
+  expect(getCurrentRouteName()).toBe(REDIRECTS[name] ?? name);
 }
 
 describe('signed out', () => {

@@ -31,7 +31,7 @@ const QueryProvider: Provider = ({ children }) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
 );
 
-/** Outermost first. */
+/** The first one is the outermost. */
 const PROVIDERS: Provider[] = [
   GestureHandlerRootView,
   SafeAreaProvider,
@@ -59,7 +59,7 @@ export function App() {
   );
 }
 
-/** Shows nothing, and leaves the splash screen up, until the start-up steps are through. */
+/** Keeps the splash screen up until the start-up steps are done. */
 export function AppContent() {
   const [isReady, setReady] = useState(false);
   useNavigationBar();

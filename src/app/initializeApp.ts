@@ -19,7 +19,7 @@ import { stateRegistry } from '../services/session/stateRegistry';
 import { clearOfflineCopies } from '../services/session/visitorData';
 import { logError } from '../utils/logError';
 
-/** A new version may read stored content in another way than the one that stored it. */
+/** A new version may expect another format of the cached content. */
 async function dropCachesOfAnotherVersion(): Promise<void> {
   const running = getAppVersion();
   const stored = await storage.getItemAsync(STORAGE_KEYS.APP_VERSION);
@@ -32,7 +32,7 @@ async function dropCachesOfAnotherVersion(): Promise<void> {
 
 const PAYMENT_FAILURE = '❌ [App] Failed to init Airwallex:';
 
-/** The start doesn't wait for the provider's answer: nothing can be paid yet. */
+/** Runs in the background: the start needn't wait for the payment provider. */
 async function preparePaymentSheet(): Promise<void> {
   paymentSheet?.initialise().catch((error) => logError(PAYMENT_FAILURE, error));
 }
@@ -45,7 +45,10 @@ async function keepClaimOfInstallation(): Promise<void> {
   if (token !== null) await keepHandoff({ kind: 'claim', token });
 }
 
-/** The start doesn't wait for the Play Store or the network: a claim found later is followed then. */
+/**
+ * Runs in the background: the start needn't wait for the Play Store or the network. A claim link
+ * that is found later is followed then.
+ */
 async function checkFirstLaunch(): Promise<void> {
   if (!(await settleFirstLaunch())) return;
   keepClaimOfInstallation().catch((error) => logError(DEFERRED_LINK_FAILURE, error));
@@ -62,14 +65,14 @@ async function prepareDeviceKey(): Promise<void> {
   await deviceKeyService.initializeDeviceKey();
 }
 
-/** When the network returns, what is on the screen is asked for again. */
+/** Refetches what is on the screen when the network returns. */
 const refetchOnReconnect = async () => onlineManager.setEventListener(watchNetwork);
 
-/** The files outlast the screen that wrote them, so no screen can answer for them. */
+/** Registered here and not by a screen, since the files outlive the screen that wrote them. */
 const sweepSelfiesAtSignOut = async () =>
   stateRegistry.register('SelfieCache', () => clearSelfieCache());
 
-/** In this order; each on its own, so that one that fails doesn't stop the others. */
+/** The steps run in this order. One that fails doesn't stop the others. */
 const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: loadFontsAsync, failure: 'Font loading failed:' },
   { run: dropCachesOfAnotherVersion, failure: '❌ [App] Error checking app version:' },
@@ -81,7 +84,7 @@ const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: refetchOnReconnect, failure: '❌ [App] Error watching the network:' },
 ];
 
-/** The one-time steps before anything is shown. Never fails. */
+/** Runs the start-up steps, before anything is shown. Never rejects. */
 export async function initializeApp(): Promise<void> {
   for (const { run, failure } of STEPS) {
     try {

@@ -13,7 +13,7 @@ import { AuthProvider, type AuthStore, useAuthStore } from '../stores/AuthStore'
 import { MEI, TestProviders } from '../testing/renderScreen';
 import { handleNotificationNavigation } from './notificationTaps';
 
-/** The phone's side of links: it keeps the newest, and tells those who listen. */
+/** Simulates the phone's links: it keeps the newest one, and reports each to the listeners. */
 const mockPhone = { link: null as string | null, listeners: new Set<(event: object) => void>() };
 jest.mock('../platform/incomingLinks', () => jest.requireActual('../platform/incomingLinks'));
 jest.mock('expo-linking', () => ({
@@ -60,7 +60,7 @@ function Root() {
 }
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
-/** An effect's timer starts only when the step before has been drawn. */
+/** Two steps, since an effect's timer only starts after the render. */
 const settle = async () => {
   await pass(0);
   await pass(500);
@@ -178,7 +178,7 @@ describe('a link that comes while there is no navigation', () => {
     await change(() => session.setLoading(false));
     expect(shown()[0]).toBe(name);
 
-    // As after "Try Again", or when Android builds the app's window anew.
+    // Mounts the app again, as "Try Again" does, or Android when it recreates the activity.
     await screen.unmount();
     await start();
     await signIn();
@@ -229,7 +229,7 @@ describe('a tapped message', () => {
     [{ screen: 'constructor' }, 'Language', undefined],
     [{ screen: 'SignInSignUp' }, 'Language', undefined],
     [{ params: '{}' }, 'Language', undefined],
-    // These screens throw.
+    // These screens throw during their render.
     [{ screen: 'Main', params: { screen: 'VoucherDetail' } }, 'Language', undefined],
     [{ screen: 'VoucherDetail' }, 'Language', undefined],
     [{ screen: 'Schedule', params: { day: 1 } }, 'HomeScreen', undefined],

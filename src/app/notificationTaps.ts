@@ -2,7 +2,7 @@ import { handleClaimMessage } from '../navigation/claimIntake';
 import { openFromMessage, readMessageParams } from '../routing/messageRoutes';
 import { asText } from '../utils/text';
 
-/** The data of a tapped message. It comes from outside: any field may hold anything. */
+/** The data of a tapped push message. It is unchecked: any field can hold anything. */
 export type NotificationTapData = Partial<
   Record<
     | 'screen'
@@ -16,14 +16,14 @@ export type NotificationTapData = Partial<
   >
 >;
 
-/** One tap can be reported on two ways. */
-const REPEAT_MS = 5000;
+/** The same tap can be reported twice, so a second report within this time is ignored. */
+const REPEATED_TAP_MS = 5000;
 const recentTaps = new Set<string>();
 
 function isRepeat(id: string): boolean {
   if (recentTaps.has(id)) return true;
   recentTaps.add(id);
-  setTimeout(() => recentTaps.delete(id), REPEAT_MS);
+  setTimeout(() => recentTaps.delete(id), REPEATED_TAP_MS);
   return false;
 }
 

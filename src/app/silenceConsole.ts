@@ -1,6 +1,6 @@
 /**
- * Informational lines help while the app is developed; a shipped build writes errors only, and so
- * does the log that a visitor can send to support.
+ * Turns all but errors off in a release. The log that a visitor can send to support then holds
+ * errors only, too.
  */
 export function silenceConsole(isDevelopment = __DEV__): void {
   if (isDevelopment) return;

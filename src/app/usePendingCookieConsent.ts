@@ -15,7 +15,7 @@ async function submitPendingCookieConsent(contactId: string): Promise<void> {
   }
 }
 
-/** A choice that was made before the sign-in goes to the account as soon as that is known. */
+/** Sends a cookie choice that was made before the sign-in, once the account is known. */
 export function usePendingCookieConsent(): void {
   const contactId = useAuthStore().user?._sfId;
   useEffect(() => {

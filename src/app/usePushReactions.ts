@@ -13,7 +13,10 @@ import { errorFacts } from '../utils/logError';
 import { isFilled } from '../utils/text';
 import { handleNotificationNavigation } from './notificationTaps';
 
-/** While somebody is signed in: keeps the push token and the bell fresh, and follows taps. */
+/**
+ * While a visitor is signed in, this registers the push token, keeps the bell's unread count up to
+ * date, and handles taps on messages.
+ */
 export function usePushReactions(): void {
   const { user, isAuthenticated, isGuest, isLoading, storeUser } = useAuthStore();
   const { refreshUnreadCount, resetUnreadCount } = useNotificationStore();
@@ -27,7 +30,8 @@ export function usePushReactions(): void {
     );
   }, [isAuthenticated, userId, refreshUnreadCount]);
 
-  // A new user record may mean a new session, and its sign-in has emptied the bell.
+  // Depends on `user` too, since a new user record may belong to a new session, whose sign-in has
+  // reset the count.
   const countedSession = useRef<number>(undefined);
   useEffect(() => {
     if (!isAuthenticated || countedSession.current === currentSession()) return;
@@ -35,7 +39,8 @@ export function usePushReactions(): void {
     void refreshUnreadCount();
   }, [isAuthenticated, user, refreshUnreadCount]);
 
-  // A session that ended by itself leaves its count behind.
+  // A session that expired doesn't reset the unread count, so it is done when the visitor becomes a
+  // guest.
   useEffect(() => {
     if (isGuest) resetUnreadCount();
   }, [isGuest, resetUnreadCount]);
@@ -60,7 +65,8 @@ export function usePushReactions(): void {
     void refreshUnreadCount();
   });
 
-  // Until then the phone keeps the last tap, also the one that started the app.
+  // Taps are handled once the profile is complete. Until then the system keeps the last one, which
+  // may have started the app.
   const followsTaps = isAuthenticated && !isLoading && getProfileGaps(user).isComplete;
   useEffect(() => {
     if (!followsTaps) return;

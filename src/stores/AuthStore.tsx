@@ -14,13 +14,13 @@ import { createSessionActions, type SessionActions } from './sessionActions';
 import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 
 export interface AuthStore extends SessionState, SessionActions {
-  /** Somebody is signed in, and not looking around as a guest. */
+  /** True for a signed-in visitor, false for a guest. */
   isAuthenticated: boolean;
 }
 
 export const AuthContext = createContext<AuthStore | null>(null);
 
-/** Who is signed in, for everything that is drawn. */
+/** Provides the session's state and actions. */
 export function AuthProvider({ children }: { children: ReactNode }) {
   const [state, change] = useReducer(
     (before: SessionState, changes: Partial<SessionState>) => ({ ...before, ...changes }),
@@ -44,7 +44,7 @@ export function useAuthStore(): AuthStore {
   return store;
 }
 
-/** For screens that need an account: false for a guest, who is then asked to join. */
+/** Whether a visitor is signed in. Screens that need an account ask a guest to join instead. */
 export function useRequireAuth(): boolean {
   return useAuthStore().isAuthenticated;
 }

@@ -18,7 +18,7 @@ type AutoclaimModal = AutoclaimPayload & AutoclaimModalHandle & { visible: boole
 
 const AutoclaimModalContext = createContext<AutoclaimModal | null>(null);
 
-/** The notice of tickets that the operator has placed, while it is on the screen. */
+/** Holds the notice about tickets that the operator has assigned to the visitor, while it shows. */
 export function AutoclaimModalProvider({ children }: { children: ReactNode }) {
   const [shown, setShown] = useState<AutoclaimPayload | null>(null);
   const [handle] = useState<AutoclaimModalHandle>(() => {
@@ -29,7 +29,8 @@ export function AutoclaimModalProvider({ children }: { children: ReactNode }) {
     return { show: change, hide: () => change(null) };
   });
 
-  // Before the effects of the children, one of which lets a waiting notice through.
+  // A layout effect, so that the handle is registered before the effects of the children run: one
+  // of them shows a notice that is waiting.
   useLayoutEffect(() => {
     setAutoclaimModalImperativeRef(handle);
     return () => setAutoclaimModalImperativeRef(null);

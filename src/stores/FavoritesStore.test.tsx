@@ -130,7 +130,7 @@ describe('hearts that were switched without a network', () => {
     await switchOffline();
     const offline = await open();
     Object.assign(offline.backEnd, { get: undefined, put: undefined });
-    // As after an expired session.
+    // A guest's favourite, as after an expired session.
     await offline.toggle('guest');
     await offline.become(MEI);
     expect(await offline.seen()).toEqual(everywhere(['y', 'guest', 'c']));

@@ -6,8 +6,8 @@ import { FavoritesList } from '../services/user/favoritesList';
 import { useAuthStore } from './AuthStore';
 
 /**
- * One list for all kinds. A key is a schedule entry's id, "brand:" and a booth's id, "preview-" and
- * a card's order and position, or a shop collection's id.
+ * One list holds all kinds of favourites. A key is a schedule entry's id, "brand:" and a booth's
+ * id, "preview-" and a card's order and position, or a shop collection's id.
  */
 interface Favorites {
   /** In the order in which they were added. */
@@ -27,7 +27,7 @@ export function FavoritesProvider({ children }: { children: ReactNode }) {
   const [favorites, setFavorites] = useState<readonly string[]>([]);
   const [list] = useState(() => new FavoritesList(setFavorites));
 
-  // A new user record may mean a new session.
+  // Depends on `user` too, since a new user record may belong to a new session.
   useEffect(() => {
     if (!isLoading) list.follow(isAuthenticated ? personId(user) : null);
   }, [list, isAuthenticated, isLoading, user]);
@@ -49,5 +49,5 @@ export function FavoritesProvider({ children }: { children: ReactNode }) {
   return <FavoritesContext value={value}>{children}</FavoritesContext>;
 }
 
-/** Outside the provider there are no favourites, and none can be made. */
+/** Outside the provider the list is empty, and nothing can be added. */
 export const useFavorites = (): Favorites => useContext(FavoritesContext);

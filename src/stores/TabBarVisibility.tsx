@@ -25,7 +25,10 @@ export function useTabBarVisibility(): TabBarVisibility {
   return store;
 }
 
-/** Hides the tab bar while the calling screen shows. It stays mounted when a message opens another tab. */
+/**
+ * Hides the tab bar while the calling screen has the focus. A message can open another tab, which
+ * leaves the screen mounted.
+ */
 export function useHideTabBar(): void {
   const { hideTabBar, showTabBar } = useTabBarVisibility();
   useFocusEffect(

@@ -9,14 +9,14 @@ export interface Toast {
   id: string;
   message: string;
   type: ToastType;
-  /** In milliseconds; 0 or less stays until hidden. */
+  /** In milliseconds. With 0 or less, the toast stays until it is hidden. */
   duration: number;
 }
 
 interface ToastActions {
   /**
-   * Only keeps the toast, as do its four short forms: nothing draws `toasts`. To tell the visitor
-   * something, take `showAppAlert`.
+   * Only stores the toast, as do the four short forms below: no component renders `toasts`. To tell
+   * the visitor something, use `showAppAlert`.
    */
   showToast(message: string, type?: ToastType, duration?: number): void;
   showSuccess(message: string, duration?: number): void;

@@ -14,15 +14,15 @@ import type { TopUp } from '../services/topup/topUpRecord';
 import { isPointsTopUp } from '../utils/topUpFees';
 
 export interface TopUpCart {
-  /** At most one, as an order holds one top-up. */
+  /** At most one line, since an order can hold only one top-up. */
   cartItems: TopUpCartLine[];
   /** The held ticket that an upgrade applies to. */
   originTicketGuid: string | null;
   /** The ticket that the visitor has picked. */
   selectedTicketGuid: string | null;
-  /** The first digits of the card, as far as they were asked for. */
+  /** The first digits of the card, if they were asked for. */
   conditionInputs: ConditionInputs;
-  /** Its line is being paid for. That goes on after the checkout was left. */
+  /** True while a payment is running, even if the visitor has left the checkout. */
   isPaying: boolean;
 }
 
@@ -34,13 +34,16 @@ const EMPTY_CART: TopUpCart = {
   isPaying: false,
 };
 
-/** Each action works on the cart as it stands then, also before the last change is drawn. */
+/**
+ * The actions read the latest cart and not the rendered one, so two in a row don't overwrite each
+ * other.
+ */
 function createCartActions(publish: (cart: TopUpCart) => void) {
   let cart = EMPTY_CART;
   const change = (fields: Partial<TopUpCart>) => publish((cart = { ...cart, ...fields }));
   const ticketGuid = () => cart.originTicketGuid ?? cart.selectedTicketGuid;
 
-  /** Sets the quantity of the top-up's line; it isn't added to what the line had. */
+  /** Sets the quantity of the top-up; doesn't add to the one in the cart. */
   const addToCart = (topUp: TopUp, quantity = 1): TopUpCartAddResult => {
     const result = validateTopUpCartAddition(cart.cartItems, topUp, quantity, ticketGuid());
     if (result.ok) change({ cartItems: [{ topUp, quantity }] });
@@ -50,7 +53,7 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
   const removeFromCart = (id: TopUp['id']) =>
     change({ cartItems: cart.cartItems.filter(({ topUp }) => topUp.id !== id) });
 
-  /** The chosen ticket stays. */
+  /** Empties the cart, but keeps the chosen ticket. */
   const clearCart = () => change({ cartItems: [], conditionInputs: {} });
 
   return {
@@ -58,7 +61,7 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
     removeFromCart,
     clearCart,
 
-    /** One less, or the limit where that has fallen further. Gives the quantity that is left. */
+    /** Lowers the quantity by one, or to the limit if that is lower. Returns the new quantity. */
     lowerQuantity(topUp: TopUp): number {
       const line = findLine(cart.cartItems, topUp);
       if (!line) return 0;
@@ -68,7 +71,10 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
       return quantity;
     },
 
-    /** Points and upgrades never share a cart, and points belong to no ticket. */
+    /**
+     * Empties a cart of the other kind: points and upgrades can't be bought together. Points belong
+     * to no ticket, so they also reset the chosen one.
+     */
     prepareFor(isPoints: boolean): void {
       if (isPoints) change({ originTicketGuid: null });
       if (cart.cartItems.some(({ topUp }) => isPointsTopUp(topUp) !== isPoints)) clearCart();
@@ -78,12 +84,12 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
     setOriginTicketGuid: (guid: string | null) => change({ originTicketGuid: guid }),
     setSelectedTicketGuid: (guid: string | null) => change({ selectedTicketGuid: guid }),
 
-    /** Lays them over the answers that are held. */
+    /** Merges the inputs into those that are there. */
     setConditionInputs: (inputs: ConditionInputs) =>
       change({ conditionInputs: { ...cart.conditionInputs, ...inputs } }),
     clearConditionInputs: () => change({ conditionInputs: {} }),
 
-    /** False when a payment is under way already, also one that isn't drawn yet. */
+    /** Returns false if a payment is running already, even one that hasn't been rendered yet. */
     startPaying(): boolean {
       if (cart.isPaying) return false;
       change({ isPaying: true });
@@ -97,7 +103,7 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
 
 type TopUpCartStore = TopUpCart &
   ReturnType<typeof createCartActions> & {
-    /** Without the service fee. */
+    /** Excludes the service fee. */
     totalAmount: number;
   };
 

@@ -21,15 +21,15 @@ import {
 
 export type ViewHandle = RefObject<ComponentRef<typeof View> | null>;
 
-/** A target that changes its layout does so several times in a row. */
+/** A target's layout often changes several times in a row. */
 const REMEASURE_DEBOUNCE_MS = 80;
 
 interface TutorialState {
   isActive: boolean;
   currentStepIndex: number;
-  /** The home screen has brought the step's target into view. */
+  /** True once the home screen has scrolled the step's target into view. */
   isHomeScrollReady: boolean;
-  /** Grows whenever the targets must be measured again. */
+  /** Is increased to have the targets measured again. */
   remeasureVersion: number;
 }
 
@@ -70,7 +70,7 @@ function createTutorialActions(publish: (state: TutorialState) => void) {
       targets.delete(stepId);
     },
 
-    /** Does nothing but during a step on the home screen: only there do targets move. */
+    /** Only acts during a step on the home screen, the only one whose targets move. */
     requestRemeasure: () => {
       if (!state.isActive || !isHomeStep(state.currentStepIndex)) return;
       clearTimeout(remeasureTimer);
@@ -93,7 +93,7 @@ function createTutorialActions(publish: (state: TutorialState) => void) {
     },
     flushHomeScrollToTop,
 
-    /** From the first step, whatever was seen before. */
+    /** Starts at the first step, even if the tutorial was seen before. */
     startTutorial: () => {
       void markTutorialOffered();
       change({ isActive: true, currentStepIndex: 0, isHomeScrollReady: false });
@@ -115,10 +115,13 @@ export interface TutorialContextValue extends TutorialState, TutorialActions {
 }
 
 const TutorialContext = createContext<TutorialContextValue | null>(null);
-/** Never changes, so that a step doesn't redraw the targets. */
+/**
+ * A context of its own, whose value never changes, so that the targets don't re-render with each
+ * step.
+ */
 const ActionsContext = createContext<TutorialActions | null>(null);
 
-/** The running step of the tutorial, and the views that its steps point at. */
+/** Holds the current step of the tutorial, and the views that its steps point at. */
 export function TutorialProvider({ children }: { children: ReactNode }) {
   const [state, setState] = useState(IDLE);
   const [actions] = useState(() => createTutorialActions(setState));
@@ -147,7 +150,7 @@ function provided<T>(value: T | null): T {
 
 export const useTutorial = (): TutorialContextValue => provided(useContext(TutorialContext));
 
-/** Spread the result onto the view that the step spotlights. Without a step it is no target. */
+/** Gives the props that make a view the target of a step. Without a `stepId` it is no target. */
 export function useTutorialTargetRef(stepId: TutorialStepId | undefined) {
   const actions = provided(useContext(ActionsContext));
   const ref: ViewHandle = useRef(null);
@@ -158,6 +161,6 @@ export function useTutorialTargetRef(stepId: TutorialStepId | undefined) {
     return () => actions.unregisterTargetRef(stepId);
   }, [actions, stepId]);
 
-  // Android drops a view that only lays out, and then can't measure it.
+  // Android removes views that only affect the layout, and then they can't be measured.
   return { ref, onLayout: actions.requestRemeasure, collapsable: false };
 }

@@ -19,14 +19,17 @@ export interface ModalEntry {
 export type ThemeMode = 'light' | 'dark';
 
 interface UIState {
-  /** In the order they were shown, the last one on top. */
+  /** In the order in which they were shown, the last one on top. */
   modals: ModalEntry[];
   isLoading: boolean;
   theme: ThemeMode;
 }
 
 interface UIActions {
-  /** Only keeps the entry: nothing draws `modals`. To tell or ask something, take `showAppAlert`. */
+  /**
+   * Only stores the entry: no component renders `modals`. To tell or ask something, use
+   * `showAppAlert`.
+   */
   showModal(id: string, component: ModalEntry['component'], props: ModalEntry['props']): void;
   hideModal(id: string): void;
   hideAllModals(): void;

@@ -20,12 +20,15 @@ import {
 } from '../services/shop/wishlistLimits';
 
 interface WishlistState {
-  /** In the order in which they were first added. Those of an earlier collection stay. */
+  /** In the order in which they were first added. They can belong to several collections. */
   wishlistItems: WishlistItem[];
   collectionHandle: string | null;
   collectionTitle: string | null;
   collectionLimit: number | null;
-  /** Here, as the summary can be left and opened again meanwhile. */
+  /**
+   * Kept in the store, since the visitor can leave the summary and open it again while the
+   * submission runs.
+   */
   isSubmitting: boolean;
 }
 
@@ -52,7 +55,10 @@ const newLine = (product: ShopProduct, variant: ShopVariant, quantity: number): 
   maxPerOrder: product.maxPerOrder ?? null,
 });
 
-/** Each action works on the list as it stands then, also before the last change is drawn. */
+/**
+ * The actions read the latest list and not the rendered one, so two in a row don't overwrite each
+ * other.
+ */
 function createWishlistActions(publish: (state: WishlistState) => void, onRefusal: OnRefusal) {
   let state = EMPTY;
   const change = (fields: Partial<WishlistState>) => publish((state = { ...state, ...fields }));
@@ -77,7 +83,10 @@ function createWishlistActions(publish: (state: WishlistState) => void, onRefusa
     showLimit,
     removeFromWishlist,
 
-    /** Tells the visitor why, where it answers false for a rule. */
+    /**
+     * Returns false if nothing was added, and tells the visitor if a rule of the shop was the
+     * reason.
+     */
     addToWishlist(product: ShopProduct, variantId: string, quantity: number): boolean {
       const variant = nodesOf(product.variants).find(({ id }) => id === variantId);
       if (!variant) return false;
@@ -101,7 +110,7 @@ function createWishlistActions(publish: (state: WishlistState) => void, onRefusa
       return true;
     },
 
-    /** Lowering is always allowed, also on a list that is over a limit. */
+    /** A quantity can always be lowered, even if the list exceeds a limit. */
     updateQuantity(variantId: string, quantity: number): void {
       if (quantity <= 0) return removeFromWishlist(variantId);
       const line = findLine(variantId);
@@ -111,10 +120,10 @@ function createWishlistActions(publish: (state: WishlistState) => void, onRefusa
       else setQuantity(line, quantity);
     },
 
-    /** Forgets the collection too. */
+    /** Also resets the collection. */
     clearWishlist: () => change({ ...EMPTY, isSubmitting: state.isSubmitting }),
 
-    /** Does nothing while another submission is under way. */
+    /** Does nothing while another submission is running. */
     async runSubmission(submit: () => Promise<void>): Promise<void> {
       if (state.isSubmitting) return;
       change({ isSubmitting: true });
@@ -146,12 +155,15 @@ export type WishlistContextValue = WishlistState &
 const WishlistContext = createContext<WishlistContextValue | null>(null);
 
 interface WishlistProviderProps {
-  /** Tells the visitor why the list stays as it is. Read once, when the provider mounts. */
+  /**
+   * Tells the visitor which rule has prevented a change. Only the function of the first render is
+   * used.
+   */
   onRefusal: OnRefusal;
   children: ReactNode;
 }
 
-/** The merchandise that the visitor is picking. It lives in memory until it is submitted. */
+/** Holds the merchandise that the visitor has picked, in memory only, until it is submitted. */
 export function WishlistProvider({ onRefusal, children }: WishlistProviderProps) {
   const [state, setState] = useState(EMPTY);
   const [actions] = useState(() => createWishlistActions(setState, onRefusal));

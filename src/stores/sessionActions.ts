@@ -14,14 +14,17 @@ import { updateStoredUser } from '../services/session/storedUser';
 import { logError } from '../utils/logError';
 import { asRecord, type UnknownRecord } from '../utils/record';
 import { restoreSession } from './sessionRestore';
-import { FORGOTTEN, messageOf, type SetSession } from './sessionState';
+import { CLEARED_SESSION, messageOf, type SetSession } from './sessionState';
 import { signOut } from './sessionSignOut';
 
 export type SessionActions = ReturnType<typeof createSessionActions>;
 
-/** The actions write the session's state and never read it, so each is made once and stays. */
+/**
+ * The actions only write the session's state and never read it, so they are created once and stay
+ * stable.
+ */
 export function createSessionActions(set: SetSession) {
-  /** Nothing is drawn meanwhile. */
+  /** Runs a call with `isLoading` set, which hides all screens. */
   async function whileLoading<T>(call: () => Promise<T>, fallback: string): Promise<T> {
     set({ isLoading: true, error: null });
     try {
@@ -41,10 +44,10 @@ export function createSessionActions(set: SetSession) {
       return user;
     }, fallback);
 
-  /** Takes over a user who is stored already; everybody else calls `storeUser`. */
+  /** Only for a user who is already stored on the phone; else use `storeUser`. */
   const setUser = (user: SessionUser | null) => set({ user });
 
-  /** The one way to change the signed-in user: on the phone, then on every screen. */
+  /** Changes the signed-in user, on the phone and then on the screens. */
   async function storeUser(user: SessionUser): Promise<void> {
     if (await updateStoredUser(user)) setUser(user);
   }
@@ -77,8 +80,8 @@ export function createSessionActions(set: SetSession) {
       ),
 
     /**
-     * Fails with the text to show; the status of the answer, if any, goes with it. The cause lets a
-     * screen word it again after a change of the language.
+     * Rejects with an error whose message can be shown, and which has the answer's status, if any.
+     * Its cause lets a screen translate the message again after a change of the language.
      */
     async requestMagicLink(request: Omit<MagicLinkParams, 'token'>): Promise<MagicLinkRequested> {
       const { email, phone, returnUrl, redirectURI, mode } = request;
@@ -109,10 +112,10 @@ export function createSessionActions(set: SetSession) {
     setIsProcessingClaimLink: (isProcessingClaimLink: boolean) => set({ isProcessingClaimLink }),
     setCurrentDeepLink: (currentDeepLink: string | null) => set({ currentDeepLink }),
 
-    /** Forgets the path to open, so a path for a guest is set afterwards. */
+    /** Also resets `intendedUrl`, so a path that a guest should open must be set afterwards. */
     async continueAsGuest(): Promise<void> {
       const session = startNewSession();
-      set(FORGOTTEN);
+      set(CLEARED_SESSION);
       try {
         await dropStoredSession(session);
       } catch (error) {

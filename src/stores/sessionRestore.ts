@@ -22,31 +22,38 @@ import { errorFacts, logError } from '../utils/logError';
 import { signOut } from './sessionSignOut';
 import { EXPIRED, messageOf, type SetSession, SIGNED_OUT } from './sessionState';
 
-/** A session in a layout that this version doesn't know can't be read; one without a stamp can. */
-async function settleLayout(): Promise<void> {
+/**
+ * Clears a session that was stored in a layout that this version can't read. One without a version
+ * number is readable.
+ */
+async function clearOutdatedSession(): Promise<void> {
   const stamp = await cacheStorage.getItemAsync(STORAGE_KEYS.AUTH_SCHEMA_VERSION).catch(() => null);
   if (stamp === CURRENT_AUTH_SCHEMA_VERSION) return;
   if (stamp !== null) await clearAllAuthData();
   await ensureAuthSchemaVersion();
 }
 
-/** The sweep at this visitor's sign-in may have failed: the phone then keeps nothing for them. */
-async function finishSweep(user: SessionUser): Promise<void> {
+/**
+ * Repeats the clean-up of the former visitor's data if it failed at the sign-in: until it has
+ * worked, the phone stores nothing for this visitor.
+ */
+async function retryFormerVisitorCleanup(user: SessionUser): Promise<void> {
   if (await holdsOwnData()) return;
   await sweepFormerVisitor();
   await runEach({ 'Taking over the phone': () => updateStoredUser(user) });
 }
 
 /**
- * Shows the visitor of last time at once, also without a network, and then asks the back end who it
- * is. Never fails: a session that can't be trusted ends on the sign-in stack.
+ * Restores the stored session, also offline, and then refreshes the user from the back end. Never
+ * rejects: without a valid session, the sign-in shows.
  */
 export async function restoreSession(set: SetSession): Promise<void> {
   set({ isLoading: true });
   try {
-    // The restore then finds nobody, and says what the screens show.
+    // The sign-out after the deletion was interrupted, so it runs again. The rest of the restore
+    // then finds no session, and updates the state itself.
     if (await isAccountDeleted()) await signOut(() => undefined);
-    await settleLayout();
+    await clearOutdatedSession();
     await settleFirstLaunch();
     const isSameEnvironment = await validateEnvironment();
     if (!isSameEnvironment || !(await validateStoredTokens())) {
@@ -68,7 +75,7 @@ export async function restoreSession(set: SetSession): Promise<void> {
       console.warn('[AuthStore] The stored user is unreadable');
       return;
     }
-    await finishSweep(user);
+    await retryFormerVisitorCleanup(user);
     set({ user });
     await languageService.reconcileAfterAuth(user.languagePreference);
   } catch (error) {
@@ -81,7 +88,7 @@ export async function restoreSession(set: SetSession): Promise<void> {
   await refreshUser(set);
 }
 
-/** Behind the screens that already show the stored user. */
+/** Runs in the background, while the screens show the stored user. */
 async function refreshUser(set: SetSession): Promise<void> {
   const session = currentSession();
   try {

@@ -19,7 +19,10 @@ import { answerWithin } from '../utils/answerWithin';
 import { errorFacts, logError } from '../utils/logError';
 import { type SetSession, SIGNED_OUT } from './sessionState';
 
-/** What in the plain store belongs to the phone and not to the visitor. Everything else goes. */
+/**
+ * The keys that a sign-out keeps in the plain store, since they belong to the phone and not to the
+ * visitor.
+ */
 const KEPT_KEYS: string[] = [
   STORAGE_KEYS.DEVICE_ID,
   STORAGE_KEYS.IS_FIRST_LAUNCH,
@@ -30,11 +33,11 @@ const KEPT_KEYS: string[] = [
   STORAGE_KEYS.AUTH_SCHEMA_VERSION,
 ];
 
-/** How long the back end may keep a visitor who wants to leave. */
+/** The longest that a sign-out waits for each call to the back end. */
 const SIGN_OUT_STEP_WAIT_MS = 5000;
 
-/** Waits for a call, but not for ever: it ends by itself in the background. */
-async function waitFor(name: string, call: Promise<void>): Promise<void> {
+/** Waits for a call, but only up to the timeout. The call then continues in the background. */
+async function waitWithTimeout(name: string, call: Promise<void>): Promise<void> {
   const end = call
     .catch((error: unknown) =>
       console.warn(`${name} failed (continuing with local cleanup)`, errorFacts(error)),
@@ -53,8 +56,8 @@ async function sweepPlainStore(): Promise<void> {
   if (keys.length > 0) await AsyncStorage.multiRemove(keys);
 }
 
-/** The session ends first, so that nothing is written behind the sweep. */
-async function leaveNothing(session: number, set: SetSession): Promise<void> {
+/** Deletes the stored session first, so that nothing is written after the clean-up. */
+async function clearVisitor(session: number, set: SetSession): Promise<void> {
   const accessToken = await readToken(STORAGE_KEYS.ACCESS_TOKEN);
   const refreshToken = await readToken(STORAGE_KEYS.REFRESH_TOKEN);
   await clearAllAuthData(session).catch((error: unknown) =>
@@ -62,11 +65,12 @@ async function leaveNothing(session: number, set: SetSession): Promise<void> {
   );
   set({ user: null, isGuest: false });
 
-  // In this order: the back end no longer takes the access token once it knows of the sign-out.
+  // The push token goes first: after the logout, the back end no longer accepts the access token.
   if (accessToken !== null) {
-    await waitFor('Push unregister', pushNotificationService.unregisterToken(accessToken));
+    await waitWithTimeout('Push unregister', pushNotificationService.unregisterToken(accessToken));
   }
-  if (refreshToken !== null) await waitFor('Server logout', authService.logout(refreshToken));
+  if (refreshToken !== null)
+    await waitWithTimeout('Server logout', authService.logout(refreshToken));
 
   const isSwept = await runEach({
     'Sweeping the plain store': sweepPlainStore,
@@ -77,20 +81,21 @@ async function leaveNothing(session: number, set: SetSession): Promise<void> {
   });
   const entries = [
     STORAGE_KEYS.PENDING_COOKIE_CONSENT,
-    // Left by an unregistration that failed, it would turn messages on for the next visitor.
+    // If the push token couldn't be unregistered, this entry would turn messages on for the next
+    // visitor.
     STORAGE_KEYS.FCM_TOKEN,
-    // A sweep that failed leaves whose data the phone holds, and that a start has to sweep again.
+    // After a failed clean-up these entries stay, so that the next start knows to repeat it.
     ...(isSwept ? [STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.ACCOUNT_DELETED] : []),
   ];
   await changeStoredSession(session, () => deleteEntries(entries));
 }
 
-/** Leaves nothing of the visitor on the phone, with a network or without. Never fails. */
+/** Signs out and deletes all data of the visitor from the phone, also offline. Never rejects. */
 export async function signOut(set: SetSession): Promise<void> {
   const session = startNewSession();
   set({ isLoading: true });
   try {
-    await leaveNothing(session, set);
+    await clearVisitor(session, set);
   } catch (error) {
     logError('❌ [AuthStore] Logout error:', error);
   }

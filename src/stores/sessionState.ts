@@ -3,17 +3,20 @@ import type { SessionUser } from '../services/session/sessionUser';
 
 export interface SessionState {
   user: SessionUser | null;
-  /** The visitor looks around without an account. */
+  /** The visitor uses the app without an account. */
   isGuest: boolean;
-  /** A restore, a sign-out or an action is under way; no screen is drawn meanwhile. */
+  /**
+   * True during a restore, a sign-out or another action of the session. All screens are hidden
+   * meanwhile.
+   */
   isLoading: boolean;
   error: string | null;
-  /** What the check of a code or a link has found out. */
+  /** The result of checking a sign-in code or link. */
   onboardingState: OnboardingState | null;
   /** Path to open once the visitor is signed in with a complete profile. */
   intendedUrl: string | null;
   isProcessingClaimLink: boolean;
-  /** The short link that is being handled, as it came. */
+  /** The short link that is being handled, unchanged. */
   currentDeepLink: string | null;
   isInactiveAccountShown: boolean;
 }
@@ -32,8 +35,8 @@ export const INITIAL_SESSION: SessionState = {
   isInactiveAccountShown: false,
 };
 
-/** Nothing is left of who was here, and nothing waits for a sign-in. */
-export const FORGOTTEN = {
+/** Resets all that belongs to a visitor, including what should happen after their next sign-in. */
+export const CLEARED_SESSION = {
   user: null,
   error: null,
   onboardingState: null,
@@ -41,11 +44,14 @@ export const FORGOTTEN = {
   isProcessingClaimLink: false,
 } satisfies Partial<SessionState>;
 
-export const SIGNED_OUT = { ...FORGOTTEN, isGuest: false };
+export const SIGNED_OUT = { ...CLEARED_SESSION, isGuest: false };
 
 const EXPIRED_MESSAGE = 'Your session has expired. Please sign in again.';
 
-/** A session that ended by itself. Where the visitor wanted to go stays. */
+/**
+ * For a session that has expired. It keeps `intendedUrl`, so that the visitor gets there after
+ * signing in again.
+ */
 export const EXPIRED = {
   user: null,
   onboardingState: null,

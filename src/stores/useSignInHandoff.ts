@@ -6,8 +6,8 @@ import { logError } from '../utils/logError';
 import { useAuthStore } from './AuthStore';
 
 /**
- * For a screen of the root stack: closes it and shows the sign-in. A guest leaves guest mode on the
- * way; the intended URL and the claim flag stay.
+ * Gives a screen of the root stack a function that closes it and opens the sign-in. A guest leaves
+ * guest mode, but the intended URL and the claim flag stay.
  */
 export function useGoToSignIn(): () => void {
   const { exitGuestMode } = useAuthStore();
@@ -17,7 +17,7 @@ export function useGoToSignIn(): () => void {
   return () => {
     stopWaiting.current?.();
     exitGuestMode();
-    // A guest's root gets its sign-in route only when it is next drawn.
+    // For a guest, the root navigator only has the sign-in route after its next render.
     stopWaiting.current = whenReachable('Auth', () => resetRoot('Auth'));
   };
 }
@@ -33,19 +33,23 @@ async function tryToKeep(handoff: Handoff): Promise<boolean> {
 }
 
 /**
- * For a screen that needs an account and can be opened by a link. Whoever isn't signed in is sent to
- * the sign-in, once, and comes back to `handoff` after it. Nothing happens without a hand-off (the
- * link lacks an id), or when it can't be stored.
+ * For a screen that needs an account and can be opened by a link. A visitor who isn't signed in is
+ * sent to the sign-in, once, and returns to `handoff` afterwards. Nothing happens without a
+ * hand-off (the link lacks an id), or if it can't be stored.
  *
- * A call that is answered with status 401 needs nothing more: when the session is over, the HTTP
- * client ends it, and the hand-off follows. While it still stands, the renewal has met an outage.
+ * The caller needs to do nothing about a 401: if the session has expired, the HTTP client ends it,
+ * which triggers the hand-off. If the session is still there, the token couldn't be renewed because
+ * of an outage.
  */
 export function useSignInHandoff(handoff: Handoff | undefined) {
   const { isAuthenticated, isLoading, logout } = useAuthStore();
   const goToSignIn = useGoToSignIn();
   const hasHandedOff = useRef(false);
 
-  /** The sign-out deletes all hand-offs, so it comes first. It ends on the sign-in by itself. */
+  /**
+   * Signs out, which opens the sign-in. The hand-off is stored afterwards, since a sign-out deletes
+   * all of them.
+   */
   async function switchAccount(): Promise<void> {
     hasHandedOff.current = true;
     await logout();

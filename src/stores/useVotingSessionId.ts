@@ -9,10 +9,16 @@ import { votingService } from '../services/wallet/votingService';
 import { preferFilledText } from '../utils/text';
 import { useRequireAuth } from './AuthStore';
 
-/** A vote that has ended is no longer listed, and its record is still to be shown. */
-const LAST_SESSION = 'voting.lastSessionId';
+/**
+ * Stores the last active vote: the back end doesn't list it any more once it has ended, but its
+ * result still shows.
+ */
+const LAST_SESSION_KEY = 'voting.lastSessionId';
 
-/** The charity vote to show: the one that the CMS or the build names, the open one, the last one. */
+/**
+ * The charity vote to show: the one that the CMS or the build sets, else the active one, else the
+ * last one.
+ */
 export function useVotingSessionId(): string | undefined {
   const eventId = useActiveWalletEventId();
   const override = useQuery({
@@ -32,14 +38,14 @@ export function useVotingSessionId(): string | undefined {
   const [remembered, setRemembered] = useState<string | null>(null);
   if (activeId !== undefined && activeId !== remembered) setRemembered(activeId);
   useEffect(() => {
-    cacheStorage.getItemAsync(LAST_SESSION).then(
+    cacheStorage.getItemAsync(LAST_SESSION_KEY).then(
       (stored) => setRemembered((known) => known ?? stored),
       () => undefined,
     );
   }, []);
   useEffect(() => {
     if (activeId === undefined) return;
-    cacheStorage.setItemAsync(LAST_SESSION, activeId).catch(() => undefined);
+    cacheStorage.setItemAsync(LAST_SESSION_KEY, activeId).catch(() => undefined);
   }, [activeId]);
 
   return preferFilledText(override.data, VOTING_CONFIG.SESSION_ID, activeId, remembered);
