@@ -3,6 +3,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCallback, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { CardButton, cardLook } from '../../components/points/cardParts';
 import { font, FONT_FAMILIES } from '../../config/fonts';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
@@ -17,7 +18,6 @@ import { votingSummary } from '../../services/wallet/walletQueries';
 import { useMemberId } from '../../stores/useMemberId';
 import { useVotingSessionId } from '../../stores/useVotingSessionId';
 import { firstText } from '../../utils/text';
-import { CardButton, sectionLook } from './sectionParts';
 
 /** Asks who shall get the leftover points while the vote is open; after it, names the choice. */
 export function CharityVoteHomeCard() {
@@ -67,8 +67,8 @@ function VoteRecord({ summary: { choices, my_votes } }: { summary: VotingSummary
 }
 
 const Card = ({ title, body, children }: { title: string; body: string; children?: ReactNode }) => (
-  <View style={[sectionLook.card, look.card]} testID="charity-home-card">
-    <Text style={sectionLook.cardTitle} role="heading">
+  <View style={[cardLook.card, look.card]} testID="charity-home-card">
+    <Text style={cardLook.title} role="heading">
       {title}
     </Text>
     <Text style={look.body}>

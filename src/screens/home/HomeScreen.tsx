@@ -11,6 +11,7 @@ import { cloneElement, memo, useDeferredValue, useEffect, useState } from 'react
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ErrorBoundary } from '../../components/ErrorBoundary';
+import { PayByPointsHomeCard } from '../../components/points/PayByPointsHomeCard';
 import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { useRefresh } from '../../components/useRefresh';
@@ -34,7 +35,6 @@ import { HeroSection } from './HeroSection';
 import { HomeHeroCarousel } from './HomeHeroCarousel';
 import { HomeImageSection } from './HomeImageSection';
 import { PartnerBlock } from './PartnerBlock';
-import { PayByPointsHomeCard } from './PayByPointsHomeCard';
 import { QuickActionsBar } from './QuickActionsBar';
 import { HOME_SIDE_PADDING } from './sectionParts';
 import { TutorialStarter } from './tutorial/TutorialStarter';

@@ -37,7 +37,9 @@ jest.mock('../../components/cms/PoweredByLogo', () => ({
   TZYFooter: () => null,
 }));
 jest.mock('../../components/auth/AuthHeaderLogo', () => ({ AuthHeaderLogo: () => null }));
-jest.mock('../home/PayByPointsHomeCard', () => ({ PayByPointsHomeCard: () => null }));
+jest.mock('../../components/points/PayByPointsHomeCard', () => ({
+  PayByPointsHomeCard: () => null,
+}));
 
 const user = { ...MEI, _sfId: 'C', notificationOptIn: false };
 const press = async (name: string | RegExp) =>

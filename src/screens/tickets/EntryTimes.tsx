@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { describeEntryDate } from '../../components/tickets/ticketDescription';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { NO_TIME } from '../../services/tickets/ticketTexts';
-import { describeEntryDate } from './ticketDescription';
 
 const timeOf = ({ displayTime }: WalletTicket) => (displayTime === '' ? NO_TIME : displayTime);
 

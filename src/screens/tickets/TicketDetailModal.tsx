@@ -8,6 +8,9 @@ import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { InfoIcon } from '../../components/icons';
 import { BottomSheet } from '../../components/dialogs/BottomSheet';
 import { RemoteImage } from '../../components/RemoteImage';
+import { CancelTransferButton } from '../../components/tickets/CancelTransferButton';
+import { describeHeading, TICKET_STATES } from '../../components/tickets/ticketDescription';
+import { TicketTags } from '../../components/tickets/TicketTags';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
@@ -23,11 +26,8 @@ import { brandMarkSize } from '../../utils/brandMark';
 import { canWalletTransferTicket } from '../../utils/transferRules';
 import { useWalletTransfer } from '../claim/useWalletTransfer';
 import { ChangeSeatModal } from '../seats/ChangeSeatModal';
-import { CancelTransferButton } from './CancelTransferButton';
 import { EntryTimes } from './EntryTimes';
-import { describeHeading, TICKET_STATES } from './ticketDescription';
 import { TicketQRCard } from './TicketQRCard';
-import { TicketTags } from './TicketTags';
 
 /** The sheet's content scrolls below the close button, never under it. */
 const CLOSE_ROW = 64;

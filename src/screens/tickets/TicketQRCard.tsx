@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '../../components/icons';
 import { QrGlyphIcon } from '../../components/qr/QrGlyphIcon';
 import { RemoteImage } from '../../components/RemoteImage';
+import { describeQrHeader } from '../../components/tickets/ticketDescription';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
@@ -11,7 +12,6 @@ import { isLightColor } from '../../services/commerce/commerce';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { SeatChangeLine } from './SeatChangeLine';
 import { TicketCode } from './TicketCode';
-import { describeQrHeader } from './ticketDescription';
 
 interface TicketQRCardProps {
   ticket: WalletTicket;

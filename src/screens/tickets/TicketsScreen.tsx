@@ -4,6 +4,8 @@ import { FlatList, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { EmptyState } from '../../components/EmptyState';
 import { LoadError } from '../../components/LoadError';
 import { Loading } from '../../components/Loading';
+import { TicketItem } from '../../components/tickets/TicketItem';
+import { useTicketList } from '../../components/tickets/useTicketList';
 import { font, FONT_FAMILIES } from '../../config/fonts';
 import { colors, TAB_BAR_SPACE } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -13,8 +15,6 @@ import { longList } from '../../platform/longList';
 import { listCards } from '../../services/tickets/ticketBundles';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { TicketDetailModal } from './TicketDetailModal';
-import { TicketItem } from './TicketItem';
-import { useTicketList } from '../../components/useTicketList';
 
 function cancelTransfer(ticket: WalletTicket) {
   navigate('TicketClaim', { mode: 'cancel-transfer', ticketGuid: ticket.ticketGuid, ticket });
@@ -99,7 +99,7 @@ export function TicketsScreen() {
 }
 
 /** Says why there can be tickets that nobody remembers buying here. */
-export function TicketHistoryNotice() {
+function TicketHistoryNotice() {
   const { t } = useTranslation();
   return (
     <View style={look.notice} testID="wallet-ticket-history-notice">

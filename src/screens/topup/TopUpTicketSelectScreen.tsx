@@ -5,6 +5,7 @@ import { RequireAccount } from '../../components/auth/RequireAccount';
 import { Button } from '../../components/Button';
 import { LoadError } from '../../components/LoadError';
 import { Loading } from '../../components/Loading';
+import { TicketItem } from '../../components/tickets/TicketItem';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -15,7 +16,6 @@ import { upgradeCandidates } from '../../services/topup/upgradeCandidates';
 import { useAuthStore } from '../../stores/AuthStore';
 import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { useMyTickets } from '../../stores/useMyTickets';
-import { TicketItem } from '../tickets/TicketItem';
 import { BottomBar, Instruction, LIST_CONTENT, ListEnd, TopUpFrame } from './TopUpFrame';
 
 /** Asks which ticket an upgrade is for. */

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { useTranslation } from '../../i18n/i18n';
+import { Touchable } from '../Touchable';
 
 interface CancelTransferButtonProps {
   onPress: () => void;

@@ -2,11 +2,11 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useQueryClient } from '@tanstack/react-query';
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
-import { useRefresh } from './useRefresh';
-import { QUERY_KEYS } from '../config/queryKeys';
-import type { WalletTicket } from '../services/tickets/ticketRecord';
-import { ticketsService } from '../services/tickets/ticketsService';
-import { useMyTickets } from '../stores/useMyTickets';
+import { QUERY_KEYS } from '../../config/queryKeys';
+import type { WalletTicket } from '../../services/tickets/ticketRecord';
+import { ticketsService } from '../../services/tickets/ticketsService';
+import { useMyTickets } from '../../stores/useMyTickets';
+import { useRefresh } from '../useRefresh';
 
 /** The list behind tickets and bookings: kept fresh, with what the phone needs to show the codes offline. */
 export function useTicketList() {

@@ -1,9 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { QrGlyphIcon } from '../../components/qr/QrGlyphIcon';
-import { RemoteImage } from '../../components/RemoteImage';
-import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -13,6 +10,9 @@ import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { getSeatDisplay, seatLineColor } from '../../services/tickets/ticketSeat';
 import { useAuthStore } from '../../stores/AuthStore';
 import { brandMarkSize } from '../../utils/brandMark';
+import { QrGlyphIcon } from '../qr/QrGlyphIcon';
+import { RemoteImage } from '../RemoteImage';
+import { Touchable } from '../Touchable';
 import { CancelTransferButton } from './CancelTransferButton';
 import { describeCard, TICKET_STATES } from './ticketDescription';
 import { TicketTags } from './TicketTags';
@@ -124,7 +124,7 @@ export const TicketItem = memo(function TicketItem({
 const NOTCH = 22;
 
 /** A ticket stub: a dark card with a round bite in the middle of its bottom edge. */
-export const ScallopedBackground = ({ selected = false }: { selected?: boolean }) => (
+const ScallopedBackground = ({ selected = false }: { selected?: boolean }) => (
   <View style={[look.stub, selected && look.selected]} aria-hidden>
     <View style={[look.notch, selected && look.selected]} />
   </View>

@@ -1,14 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import {
-  PointsHistoryIcon,
-  TopUpTokensIcon,
-  UpgradeActionIcon,
-} from '../../components/actionIcons';
-import { useOpenUpgrades } from '../../components/commerce/useOpenUpgrades';
-import { PointsAmount } from '../../components/points/PointsAmount';
-import { TavoIcon } from '../../components/points/TavoIcon';
-import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -17,7 +8,12 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { useTutorialTargetRef } from '../../stores/TutorialStore';
 import { usePointsCards } from '../../stores/usePointsCards';
 import { formatMoneyAmount, majorFromPts, minorToPts } from '../../utils/money';
-import { CardButton, sectionLook } from './sectionParts';
+import { PointsHistoryIcon, TopUpTokensIcon, UpgradeActionIcon } from '../actionIcons';
+import { useOpenUpgrades } from '../commerce/useOpenUpgrades';
+import { Touchable } from '../Touchable';
+import { CardButton, cardLook } from './cardParts';
+import { PointsAmount } from './PointsAmount';
+import { TavoIcon } from './TavoIcon';
 
 interface PayByPointsHomeCardProps {
   /** Only the home screen's card is: the profile has one too. */
@@ -54,10 +50,10 @@ function PointsCard({ isTutorialTarget = false }: PayByPointsHomeCardProps) {
   ] as const;
 
   return (
-    <View style={sectionLook.card} testID="points-home-card">
+    <View style={cardLook.card} testID="points-home-card">
       <View style={look.pay} testID="points-home-pay" {...payTarget}>
         <View>
-          <Text style={sectionLook.cardTitle} role="heading">
+          <Text style={cardLook.title} role="heading">
             {t('payByPoints.homeTitle')}
           </Text>
           {cards.length > 0 && (
