@@ -1,9 +1,11 @@
 import type { TextKey } from '../../../i18n/textKeys';
 import { getApiErrorStatus } from '../../../services/api/errors';
+import { findRightPayment } from '../../../services/pricing/payForPurchaseRight';
 import type {
   PricingSession,
   PricingSessionDetails,
 } from '../../../services/pricing/pricingRecords';
+import { textOf } from '../../../utils/text';
 import type { PricingRoute } from '../pricingRouting';
 import { phaseOf, shouldSkipInvitationOwnership, ticketsLeftOf } from '../pricingRules';
 import { isVoucherNoLongerHeldMessage, readNestedString } from '../pricingTexts';
@@ -53,7 +55,8 @@ export function nextStep(
     case 'bought':
       return [plain, { name: 'PricingSuccess' }];
     case 'lost':
-      return [plain, { name: 'PricingExpired' }];
+      // The order reads an open payment before it says that the turn has passed.
+      return [plain, findRightPayment(textOf(right?.id)) ? order : { name: 'PricingExpired' }];
     case undefined:
       return [plain, stepWithoutRight(sessionId, session)];
   }

@@ -7,7 +7,7 @@ import { navigate, navigationRef } from '../../../routing/navigationRef';
 import { presentEntirePaymentFlow } from '../../../services/payments/paymentFlow';
 import type { PaymentFlowResult } from '../../../services/payments/paymentSession';
 import { stateRegistry } from '../../../services/session/stateRegistry';
-import type { FakeAnswer } from '../../../testing/fakeBackEnd';
+import { type FakeAnswer, heldAnswer } from '../../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../../testing/fakeCms';
 import { fakePricing, ok, renderPricing } from '../../../testing/renderPricing';
 import { openRoutes, pass, press } from '../../../testing/renderRoutes';
@@ -162,7 +162,10 @@ describe('paying', () => {
     expect([backEnd.count('accept'), openRoutes()]).toEqual([accepts, [route]]);
   });
 
-  test('an open payment keeps its quantity, and gives way to another one', async () => {
+  test.each([
+    ['its end', POLL_MS],
+    ['the sheet', 0],
+  ])('whoever left after %s finds the open payment’s quantity', async (_name, stay) => {
     const backEnd = await openOrder({ 'payment-status': payment('pending') });
     const choose = async (quantity: string) => {
       await fireEvent.press(screen.getByRole('combobox'));
@@ -170,13 +173,13 @@ describe('paying', () => {
     };
     await choose('2');
     await press('Submit');
-    await pass(POLL_MS);
-    await press('OK');
+    await pass(stay);
+    if (stay > 0) await press('OK');
     await press('Back');
 
     backEnd.answers.availability = ok({ available: 0 });
     await act(() => navigate(ORDER, IDS));
-    await pass();
+    await pass(POLL_MS);
     expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
     await press('Submit');
     await pass(POLL_MS);
@@ -316,6 +319,37 @@ describe('the end of the turn or the session', () => {
       expect(openRoutes()).toEqual([]);
     },
   );
+
+  async function endWhileProcessing() {
+    const backEnd = await openOrder({ 'payment-status': payment('pending') });
+    await press('Submit');
+    await pass(POLL_MS);
+    await pass(TURN_MS);
+    return backEnd;
+  }
+
+  test('an order that is over closes beneath a link, too', async () => {
+    const backEnd = await endWhileProcessing();
+    const status = heldAnswer();
+    backEnd.answers['payment-status'] = status.answer;
+    await press('OK');
+    await act(() => navigate('PricingNotOpen', IDS));
+    status.give(payment('pending'));
+    await pass();
+    expect(openRoutes()).toEqual(['PricingNotOpen']);
+  });
+
+  test('the rules don’t call the turn over while its payment is open', async () => {
+    const backEnd = await endWhileProcessing();
+    await press('OK');
+    const lost = { id: IDS.purchaseRightId, ...past(), status: 'expired' };
+    backEnd.answers['purchase-right'] = right(lost);
+    backEnd.answers.s1 = ok({ session: { status: 'purchasing' }, purchaseRight: lost });
+    await act(() => navigate('PricingUnderstanding', { sessionId: IDS.sessionId }));
+    await pass();
+    await press('Proceed');
+    expect(screen.getByText(SHOWN)).toBeOnTheScreen();
+  });
 });
 
 describe('giving the turn up', () => {

@@ -43,8 +43,9 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
   // What an open payment holds no longer counts as available, and can still be paid for.
   const begun = findRightPayment(purchaseRightId)?.quantity ?? 1;
   const highest = Math.max(begun, right ? highestQuantity(right, available) : 1);
-  const [quantity, setQuantity] = useState(begun);
-  if (quantity > highest) setQuantity(highest);
+  const [chosen, choose] = useState<number>();
+  const quantity = chosen ?? begun;
+  if (quantity > highest) choose(highest);
 
   if (order.isLoading) return <PricingLoading />;
   if (order.failure) return <SessionError error={order.failure} />;
@@ -81,7 +82,7 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
               label={t('pricing.purchaseOrder.quantityPickerLabel')}
               options={optionsUpTo(highest)}
               value={String(quantity)}
-              onValueChange={(value) => setQuantity(Number(value))}
+              onValueChange={(value) => choose(Number(value))}
               disabled={actions.isPaying}
             />
           </View>

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
@@ -13,7 +13,7 @@ import {
 import { usePricingUserId } from '../../../stores/useEligiblePricingSessions';
 import { useSignInHandoff } from '../../../stores/useSignInHandoff';
 import { readInstant } from '../../../utils/instant';
-import { goBack, type PricingRoute } from '../pricingRouting';
+import type { PricingRoute } from '../pricingRouting';
 import { isFinishedState, phaseOf } from '../pricingRules';
 import { useTurnActions } from './useTurnActions';
 
@@ -59,8 +59,10 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
 
   const ending = findEnding();
   const leave = useEffectEvent(() => {
-    if (ending === 'back') return navigation.isFocused() ? goBack() : undefined;
-    if (ending) replaceOwnRoute(navigation, ending.name, ending.params);
+    if (ending === 'back') {
+      // From the order's own place in its stack, whatever has opened above it.
+      navigation.dispatch({ ...StackActions.pop(), target: navigation.getState()?.key });
+    } else if (ending) replaceOwnRoute(navigation, ending.name, ending.params);
   });
   const endingName = ending === 'back' ? ending : ending?.name;
   useEffect(() => leave(), [endingName]);
