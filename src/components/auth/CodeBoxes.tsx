@@ -54,6 +54,7 @@ export function CodeBoxes({ entry, size, gap, autoFocus = false }: CodeBoxesProp
           importantForAutofill={index === 0 ? 'yes' : 'no'}
           underlineColorAndroid="transparent"
           cursorColor={colors.text.inverse}
+          maxFontSizeMultiplier={1.3}
           aria-label={`${t('auth.enterOTP')} ${index + 1}`}
           style={[
             look.box,
