@@ -11,7 +11,7 @@ interface BackButtonProps {
   onPress?: () => void;
   color?: string;
   size?: number;
-  /** Off: the button takes its place in the row. */
+  /** False keeps the button in the layout flow, for use in a row. */
   absolute?: boolean;
   style?: StyleProp<ViewStyle>;
 }

@@ -23,10 +23,10 @@ const GRADIENTS = {
 
 interface BaseScreenProps {
   children: ReactNode;
-  /** Laid over the frame's own look, its colour included. */
+  /** Overrides the frame's own style, its background colour too. */
   style?: StyleProp<ViewStyle>;
   scrollable?: boolean;
-  /** Off: the content fills the frame, and the screen sets its own margins. */
+  /** False when the screen sets its own margins. */
   withPadding?: boolean;
   backgroundType?: keyof typeof GRADIENTS;
   backgroundColor?: string;
@@ -34,16 +34,16 @@ interface BaseScreenProps {
   edges?: readonly Edge[];
   testID?: string;
   accessibilityLabel?: string;
-  /** Makes no difference to the frame: a screen with fields moves its own content. */
+  /** Has no effect: screens with fields keep them above the keyboard themselves. */
   keyboardAvoiding?: boolean;
 
-  // These count only for a scrolling frame.
+  // These have an effect only with `scrollable`.
   contentContainerStyle?: StyleProp<ViewStyle>;
   showsVerticalScrollIndicator?: boolean;
   refreshControl?: ReactElement<RefreshControlProps>;
 }
 
-/** The frame inside which a full screen draws. */
+/** The root of a full screen: safe area, background, margins and scrolling. */
 export const BaseScreen = memo(function BaseScreen({
   children,
   style,
@@ -94,7 +94,7 @@ export const BaseScreen = memo(function BaseScreen({
         showsVerticalScrollIndicator={showsVerticalScrollIndicator}
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
-        // A pull must work on content that is shorter than the screen, too.
+        // Pull to refresh must also work when the content is shorter than the screen.
         bounces={pulls}
         alwaysBounceVertical={pulls}
         overScrollMode={pulls ? 'always' : 'auto'}
@@ -116,5 +116,5 @@ export const BaseScreen = memo(function BaseScreen({
   );
 });
 
-// A gradient reaches the end of the screen also behind little content.
+// With little content, the gradient still fills the whole screen.
 const look = StyleSheet.create({ grows: { flexGrow: 1 } });

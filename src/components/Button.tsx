@@ -30,7 +30,7 @@ const LOOKS = {
 };
 const DISABLED = { body: styles['button-disabled'], label: styles['button-text-disabled'] };
 
-/** Large already, the words of a pill would run out of its round ends beyond this. */
+/** The highest font scale for pill buttons: larger text would run out of their round ends. */
 export const PILL_TEXT_GROWTH = 1.5;
 
 interface ButtonProps {

@@ -25,7 +25,7 @@ import { RemoteImage } from './RemoteImage';
 export const DETAIL_HERO_HEIGHT = Math.round(Dimensions.get('window').width * (14 / 15));
 export const DETAIL_HERO_OVERLAP = 20;
 export const DETAIL_HERO_BORDER_RADIUS = 24;
-/** Below the safe area's top edge. */
+/** Measured from the top of the safe area. */
 export const DETAIL_HERO_BACK_TOP_OFFSET = 12;
 export const DETAIL_HERO_BACK_LEFT = 15;
 
@@ -39,7 +39,7 @@ interface DetailHeroLayoutProps {
 
   imageUrl?: string | null;
   fallbackImage?: ImageSourcePropType;
-  /** Keep the hero's place when there is no image at all. */
+  /** Shows a placeholder when there is no image; without it, the hero area is left out. */
   showHeroPlaceholder?: boolean;
   placeholderIcon?: IconName;
   imageContentFit?: 'cover' | 'contain';
@@ -65,7 +65,7 @@ interface DetailHeroLayoutProps {
   refreshing?: boolean;
   onRefresh?: () => void;
   keyboardShouldPersistTaps?: ScrollViewProps['keyboardShouldPersistTaps'];
-  /** Keep the field that has the focus above the keyboard. */
+  /** Keeps the focused field above the keyboard. */
   avoidKeyboard?: boolean;
   onScrollReady?: (controls: { scrollToView: ScrollToView }) => void;
 }
@@ -153,7 +153,7 @@ export function DetailHeroLayout({
 
       <ScrollView
         ref={scrollArea}
-        // A page of words alone can be scrolled by keyboard too.
+        // Focusable, so that a page without controls can be scrolled by keyboard in a browser.
         tabIndex={0}
         style={look.page}
         contentContainerStyle={[

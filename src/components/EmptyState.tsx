@@ -14,7 +14,7 @@ interface EmptyStateProps {
   actionLabel?: string;
   onAction?: () => void;
   contentPosition?: 'center' | 'top';
-  /** Off: only as tall as the card. */
+  /** False makes the area only as tall as the card. */
   fillContainer?: boolean;
 }
 
@@ -49,7 +49,8 @@ export function EmptyState({
   );
   const area = [look.area, contentPosition === 'top' && look.atTheTop];
   if (!fillContainer) return <View style={area}>{card}</View>;
-  // On a small phone, or with large system text, the card can be higher than its place.
+  // Scrolls, because on a small phone or with large system text the card can be taller than its
+  // area.
   return <ScrollView contentContainerStyle={[look.filling, area]}>{card}</ScrollView>;
 }
 

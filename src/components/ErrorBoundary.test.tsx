@@ -20,9 +20,9 @@ beforeEach(async () => {
 });
 
 it.each([
-  ['ends the stored sign-in', undefined, null],
-  ['leaves the stored sign-in where it is told to', false, 'stored'],
-])('draws its part afresh and %s', async (_, clearAuthOnRetry, left) => {
+  ['deletes the stored session', undefined, null],
+  ['keeps the stored session with clearAuthOnRetry={false}', false, 'stored'],
+])('a retry renders the children again and %s', async (_, clearAuthOnRetry, left) => {
   await render(
     <ErrorBoundary clearAuthOnRetry={clearAuthOnRetry}>
       <Fragile />
@@ -38,7 +38,7 @@ it.each([
   expect(await storage.getItemAsync(ID_TOKEN)).toBe('stored');
 });
 
-it('logs the error before the long list of components', async () => {
+it('logs the error before the long component stack', async () => {
   await render(
     <ErrorBoundary>
       <Fragile />

@@ -7,10 +7,10 @@ import { logError } from '../utils/logError';
 
 interface Props {
   children: ReactNode;
-  /** Shown instead of the error screen; it has no way back of its own. */
+  /** Shown instead of the error screen. It gets no retry button. */
   fallback?: ReactNode;
   onReset?: () => void;
-  /** Only `false` keeps the stored sign-in when the visitor tries again. */
+  /** False keeps the stored session on a retry. By default a retry signs the visitor out. */
   clearAuthOnRetry?: boolean;
 }
 
@@ -22,7 +22,7 @@ interface State {
 
 const NO_ERROR: State = { hasError: false, error: null, errorInfo: null };
 
-/** Keeps a component that fails while it draws from leaving a blank app. */
+/** Shows an error screen with a retry button when a component throws during rendering. */
 export class ErrorBoundary extends Component<Props, State> {
   state = NO_ERROR;
 
@@ -54,7 +54,7 @@ export class ErrorBoundary extends Component<Props, State> {
   }
 
   private handleRetry = async () => {
-    // A stored session that makes the app fail would make it fail again after every start.
+    // If the stored session caused the error, it would cause it again after every start.
     if (this.props.clearAuthOnRetry !== false) {
       try {
         await dropStoredSession(loseSession());

@@ -10,7 +10,7 @@ import { Touchable } from './Touchable';
 interface FavouriteCardProps {
   picture: ReactNode;
   title: string | null | undefined;
-  /** 0 for as many as it takes. */
+  /** The most lines that the title can take; 0 means no limit. */
   titleLines?: number;
   /** The lines under the title. */
   children?: ReactNode;
@@ -20,7 +20,7 @@ interface FavouriteCardProps {
   testID?: string;
 }
 
-/** The row of something that can be a favourite: an entry of the programme, a booth, merchandise. */
+/** The list row of a possible favourite, with a heart: programme entry, booth or product. */
 export function FavouriteCard({
   picture,
   title,

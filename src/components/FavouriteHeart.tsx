@@ -15,16 +15,17 @@ export const HeartIcon = ({ filled }: { filled: boolean }) =>
   );
 
 interface FavouriteHeartProps {
-  /** Any of them makes the thing a favourite. Switching on stores the first, off removes all. */
+  /** Any stored key makes it a favourite. Switching on stores the first key, off removes all. */
   keys: readonly string[];
   style?: StyleProp<ViewStyle>;
 }
 
-/** It reads the favourites itself, so that the row or page around it stays as it is. */
+/** Reads the store itself, so that a change doesn't re-render the row or page around it. */
 export function FavouriteHeart({ keys, style }: FavouriteHeartProps) {
   const { isFavorite, toggleFavorite } = useFavorites();
   const held = keys.filter((key) => isFavorite(key));
-  // A key has no line break; as one text they compare by value, and the other hearts aren't redrawn.
+  // Joined into one string, the keys compare by value, so `toggle` stays the same function and the
+  // other hearts aren't re-rendered. Keys contain no line breaks.
   const toggled = (held.length > 0 ? held : keys.slice(0, 1)).join('\n');
   const toggle = useCallback(
     () => toggled.split('\n').forEach((key) => toggleFavorite(key)),

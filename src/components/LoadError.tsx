@@ -8,17 +8,17 @@ import { Button } from './Button';
 import { Icon } from './icons';
 
 interface LoadErrorProps {
-  /** Gives the line under the title: the back end's words, or that no answer came. */
+  /** Decides the line under the title: the back end's message, or that there was no connection. */
   error?: unknown;
   title?: string;
-  /** In place of the error's words. */
+  /** Shown instead of the error's message. */
   message?: string;
   retryLabel?: string;
   onRetry?: () => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Fills the place of a list or page that couldn't be loaded. */
+/** Shown in place of a list or page that couldn't be loaded. */
 export function LoadError({ error, title, message, retryLabel, onRetry, style }: LoadErrorProps) {
   const { t } = useTranslation();
   const hadNoAnswer = error !== undefined && (getApiErrorStatus(error) ?? 0) === 0;

@@ -17,7 +17,7 @@ interface LoadingProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The busy view of a whole area. */
+/** A centred spinner with an optional message, for a whole area. */
 export function Loading({
   message = '',
   size = 'large',

@@ -4,7 +4,7 @@ import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import { RefreshControl } from '../platform/refreshControl';
 
-/** The `refreshControl` of the app's scrolling areas: a white sign on a dark disc. */
+/** The `refreshControl` of the app's scroll views: a white spinner on a dark disc. */
 export function PullToRefresh(props: RefreshControlProps) {
   const { t } = useTranslation();
   return (

@@ -4,24 +4,26 @@ import type { ImageSourcePropType } from 'react-native';
 import { isFilled } from '../utils/text';
 
 export interface RemoteImageProps extends Omit<ImageProps, 'source' | 'cachePolicy'> {
-  /** Ask for the size in which it is drawn: `smallPicture`, or the options of `getImageUrl`. */
+  /** Ask for the size that is drawn, by `smallPicture` or the options of `getImageUrl`. */
   uri: string | null | undefined;
-  /** A picture that ships with the app, for when there is no address. */
+  /** A bundled picture, shown when `uri` is empty. */
   fallback?: ImageSourcePropType;
-  /** A person's own photo: no copy of it goes to the disk, where it would outlast the session. */
+  /** For a person's photo: cached in memory only, as a copy on disk would outlast the session. */
   isPrivate?: boolean;
 }
 
 /**
- * A picture from the network, vector drawings included. Once seen, it shows without a network too.
- * Without an `accessibilityLabel` it counts as decoration.
+ * A picture from the network, SVG included. It is cached, so it also shows offline once it was
+ * loaded.
+ *
+ * Without an `accessibilityLabel`, screen readers skip it as decoration.
  */
 export function RemoteImage({ uri, fallback, isPrivate = false, ...props }: RemoteImageProps) {
   return (
     <Image
       source={isFilled(uri) ? { uri } : (fallback as ImageProps['source'])}
       cachePolicy={isPrivate ? 'memory' : 'memory-disk'}
-      // A row that a list uses again must not show the last one's picture meanwhile.
+      // When a list recycles a row, the former picture must not show until the new one has loaded.
       recyclingKey={uri}
       accessible={isFilled(props.accessibilityLabel)}
       accessibilityLabel=""

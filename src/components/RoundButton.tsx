@@ -8,13 +8,13 @@ interface RoundButtonProps {
   icon: IconName;
   size?: number;
   label: string;
-  /** Where words or white may lie under it. */
+  /** Use it where text or a white area may lie under the button. */
   opaque?: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A control that lies over a picture or a page. */
+/** A round icon button that floats over a picture or page. */
 export const RoundButton = ({
   icon,
   size = 28,

@@ -14,19 +14,22 @@ interface ScreenHeaderProps {
   action?: ReactNode;
 }
 
-/** The margins, and the slots on both sides of the title. */
-const BESIDE_TITLE = 120;
+/** The width that the margins and the slots on both sides of the title take. */
+const SPACE_BESIDE_TITLE = 120;
 
-const SMALLEST = 19;
+const MIN_FONT_SIZE = 19;
 
-/** A long title gets smaller, then a second line. A Chinese sign is square, a Latin letter is narrow. */
+/**
+ * Shrinks a long title, and then breaks it into two lines. Its width is estimated: a Chinese
+ * character is as wide as it is high, a Latin letter about 0.39 of that.
+ */
 function fitTitle(title: string, room: number): TextStyle {
-  const ems = [...title].reduce((sum, sign) => sum + (sign >= '\u2E80' ? 1 : 0.39), 0);
+  const ems = [...title].reduce((sum, character) => sum + (character >= '\u2E80' ? 1 : 0.39), 0);
   const fontSize = Math.min(styles['screen-header-title'].fontSize, Math.floor(room / ems));
-  return fontSize < SMALLEST ? { fontSize: SMALLEST, lineHeight: 22 } : { fontSize };
+  return fontSize < MIN_FONT_SIZE ? { fontSize: MIN_FONT_SIZE, lineHeight: 22 } : { fontSize };
 }
 
-/** The header row of a plain screen. */
+/** The header of a screen: back button, title, and room for one action. */
 export function ScreenHeader({
   title,
   showBackButton = true,
@@ -34,7 +37,7 @@ export function ScreenHeader({
   titleStyle,
   action,
 }: ScreenHeaderProps) {
-  const fitting = fitTitle(title, useWindowDimensions().width - BESIDE_TITLE);
+  const fitting = fitTitle(title, useWindowDimensions().width - SPACE_BESIDE_TITLE);
   return (
     <View style={styles['screen-header-container']}>
       <View style={styles['screen-header-side-slot']}>

@@ -2,7 +2,7 @@ import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
 
 import { useTranslation } from '../i18n/i18n';
 
-/** A spinner that stands alone, and so needs a name for screen readers. */
+/** A spinner without text beside it, so it has a label for screen readers. */
 export function Spinner(props: ActivityIndicatorProps) {
   const { t } = useTranslation();
   return <ActivityIndicator size="large" aria-label={t('common.loading')} {...props} />;

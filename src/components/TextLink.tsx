@@ -4,12 +4,12 @@ interface TextLinkProps extends TextProps {
   onPress: () => void;
 }
 
-/** Words of a text that lead somewhere. */
+/** A link inside a text. */
 export const TextLink = ({ onPress, ...props }: TextLinkProps) => (
   <Text role="link" onPress={onPress} {...pressedByEnter(onPress)} {...props} />
 );
 
-/** A browser lets people walk to these words by keyboard, but has no press for them there. */
+/** In a browser, a text link can have the keyboard focus, but Enter doesn't press it. */
 const pressedByEnter = (onPress: () => void): object => ({
   onKeyDown: (event: { key?: string }) => {
     if (event.key === 'Enter') onPress();

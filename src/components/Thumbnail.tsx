@@ -6,13 +6,13 @@ import { isFilled } from '../utils/text';
 import { Icon, type IconName } from './icons';
 import { RemoteImage } from './RemoteImage';
 
-/** Pixels to a point on the finest screens. */
+/** Device pixels per layout point on the sharpest screens. */
 const DENSITY = 3;
 
 interface ThumbnailProps {
   uri: string | null | undefined;
   size: number;
-  /** Stands in for a missing picture; without it the square stays empty. */
+  /** Shown when there is no picture; without it the square stays empty. */
   icon?: IconName;
   contentFit?: 'cover' | 'contain';
   style?: StyleProp<ViewStyle>;
@@ -24,7 +24,7 @@ export function Thumbnail({ uri, size, icon, contentFit = 'cover', style }: Thum
     <View style={[look.square, { width: size, height: size }, style]}>
       {isFilled(uri) ? (
         <RemoteImage
-          // A wide photo is cut to the square, and loses up to half of its width.
+          // Half as large again, because a wide photo is cropped to the square.
           uri={smallPicture(uri, Math.min(800, Math.round(size * DENSITY * 1.5)))}
           style={StyleSheet.absoluteFill}
           contentFit={contentFit}

@@ -7,8 +7,8 @@ interface TouchableProps extends Omit<PressableProps, 'style'> {
 }
 
 /**
- * What can be pressed, a button unless `role` says otherwise. The toolkit's own `TouchableOpacity`
- * drops `role` on a phone, where a screen reader then tells no button.
+ * A pressable area, announced as a button unless `role` says otherwise. React Native's own
+ * `TouchableOpacity` ignores `role` on a phone, so screen readers wouldn't announce a button.
  */
 export const Touchable = ({ style, pressedOpacity = 0.7, ...props }: TouchableProps) => (
   <Pressable

@@ -3,7 +3,7 @@ import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { colors } from '../config/theme';
 
-/** The drawings of the app's shortcuts. Each takes `width`, `height` and `color`. */
+/** The icons of the app's shortcuts. Each takes `width`, `height` and `color`. */
 export type ActionIconProps = ComponentProps<typeof Svg>;
 
 const BOX = { width: 24, height: 24, viewBox: '0 0 24 24', 'aria-hidden': true } as const;

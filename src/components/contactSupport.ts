@@ -4,7 +4,7 @@ import { canOpenLink, openLink } from '../platform/links';
 import { logError } from '../utils/logError';
 import { showAppAlert } from './dialogs/AppAlert';
 
-/** Opens the operator's contact page, or says that it can't. `tag` tells the log who asked. */
+/** Opens the operator's contact page, or shows an alert if it can't. `tag` is for the log. */
 export async function contactSupport(tag: string): Promise<void> {
   try {
     if (await canOpenLink(ENV.OPERATOR_CONTACT_URL)) {

@@ -1,6 +1,6 @@
 import { responsive, spacing } from '../config/theme';
 
-/** The space around a screen's content: it grows and shrinks with the window, within bounds. */
+/** The padding around a screen's content. It scales with the window, within limits. */
 export function frameInset(width: number, height: number) {
   const { baseline, scale } = responsive;
   const ratio = Math.min(width / baseline.width, height / baseline.height);

@@ -5,7 +5,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 export type IconName = ComponentProps<typeof Ionicons>['name'];
 type DrawingProps = ComponentProps<typeof Svg>;
 
-/** A glyph beside a text or inside a labelled control: screen readers pass over it. */
+/** An icon. Screen readers skip it, so the text or control that it belongs to must have a label. */
 export const Icon = (props: ComponentProps<typeof Ionicons>) => (
   <Ionicons aria-hidden allowFontScaling={false} {...props} />
 );

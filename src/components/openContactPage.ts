@@ -2,7 +2,7 @@ import { ENV } from '../config/env';
 import { openLink } from '../platform/links';
 import { logError } from '../utils/logError';
 
-/** Where the operator helps. Never fails; `tag` tells the log who asked. */
+/** Opens the operator's contact page. Never rejects; a failure is logged with `tag`. */
 export async function openContactPage(tag: string): Promise<void> {
   try {
     await openLink(ENV.OPERATOR_CONTACT_URL);

@@ -1,3 +1,3 @@
-/** The gap below the floating tab bar grows with the window, within bounds. */
+/** The gap below the floating tab bar. It scales with the window's height, within limits. */
 export const tabBarBottomOffset = (windowHeight: number) =>
   Math.min(40, Math.max(20, 0.025 * windowHeight)) + 21;

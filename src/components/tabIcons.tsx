@@ -48,7 +48,7 @@ export function ScheduleTabIcon() {
   );
 }
 
-/** The tall letterform of the centre button. */
+/** The letter-like icon of the tab bar's centre button. */
 export function ActionTabGlyph() {
   return (
     <Svg width={25} height={45} viewBox="0 0 24 45" aria-hidden>
@@ -64,7 +64,7 @@ export function ActionTabGlyph() {
   );
 }
 
-/** Stands for a tab that has no drawing of its own. */
+/** The fallback for tabs without their own icon. */
 export function OtherTabIcon({ color }: { color: string }) {
   return (
     <Svg {...DRAWING}>

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** For an answer that can come after the visitor has gone back: is the screen still on its stack? */
+/** Tells whether the component is still mounted, for requests that end after the visitor left. */
 export function useIsMounted(): () => boolean {
   const isMounted = useRef(false);
   useEffect(() => {

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { watchKeyboardHeight } from '../platform/keyboard';
 
-/** How much of the screen's lower end the keyboard covers; 0 while it is away. */
+/** The height of the keyboard, or 0 while it is hidden. */
 export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(0);
   useEffect(() => watchKeyboardHeight(setHeight), []);

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-/** State that can also be read as it is this instant: two events may come between two draws. */
+/** State that can also be read between renders, for events that come faster than re-renders. */
 export function useLatestState<T>(initial: T) {
   const [value, setValue] = useState(initial);
   const latest = useRef(initial);

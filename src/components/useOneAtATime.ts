@@ -1,8 +1,8 @@
 import { useCallback, useRef, useState } from 'react';
 
 /**
- * For a button that sends something: `run` starts its work, unless the former one is still under way.
- * A second tap can come before the button is drawn as busy.
+ * Prevents double submits: `run` ignores a call while the former one's work is still running.
+ * Disabling the button isn't enough, because a second tap can arrive before the re-render.
  */
 export function useOneAtATime() {
   const isRunning = useRef(false);

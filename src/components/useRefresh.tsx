@@ -7,13 +7,13 @@ import { logError } from '../utils/logError';
 import { PullToRefresh } from './PullToRefresh';
 
 interface RefreshOptions {
-  /** The page shows content of the CMS: what is held of it no longer counts as fresh. */
+  /** For pages with CMS content: also marks the cached content as stale. */
   cms?: boolean;
 }
 
 /**
- * Pull to refresh. What is on the screen stays until `reload` has ended, and after it has failed.
- * `refresh` never rejects, and serves a retry button too.
+ * Pull to refresh. The shown content stays while `reload` runs, and after it has failed. `refresh`
+ * never rejects, so a retry button can call it too.
  */
 export function useRefresh(reload: () => unknown, { cms = false }: RefreshOptions = {}) {
   const queryClient = useQueryClient();
@@ -23,7 +23,7 @@ export function useRefresh(reload: () => unknown, { cms = false }: RefreshOption
     setRunning((count) => count + 1);
     if (cms) {
       sanityService.expireCaches();
-      // Other pages ask again when they are next opened.
+      // Other pages refetch their content when they are next opened.
       void queryClient.invalidateQueries({ queryKey: [CONTENT_ROOT], refetchType: 'none' });
     }
     try {

@@ -2,7 +2,7 @@ import { useCallback, useSyncExternalStore } from 'react';
 
 import { watchForeground } from '../platform/foreground';
 
-/** Timers stand still while the phone sleeps, so the clock is read when the app comes back, too. */
+/** Also calls `listener` on return to the app, because timers stop while the phone sleeps. */
 export function onEverySecond(listener: () => void): () => void {
   const timer = setInterval(listener, 1000);
   const unwatch = watchForeground(listener);
@@ -15,8 +15,9 @@ export function onEverySecond(listener: () => void): () => void {
 export const noTicks = () => () => undefined;
 
 /**
- * Whole seconds until `end` (an ISO text or milliseconds) by the clock, rounded down and never below
- * 0; null without an end that reads as a time. The caller redraws every second until 0, so keep it small.
+ * Whole seconds until `end` (an ISO string or milliseconds) by the clock, rounded down and never
+ * below 0. Null if `end` isn't a valid time. The calling component re-renders every second until 0,
+ * so keep it small.
  */
 export function useSecondsUntil(end: string | number | null | undefined): number | null {
   const endMs = typeof end === 'string' ? Date.parse(end) : (end ?? NaN);

@@ -8,14 +8,15 @@ import { Touchable } from '../Touchable';
 
 const INK = '#BBB3B6';
 
-/** Without an action of its own it goes back one screen. */
+/** Goes back one screen, unless it gets `onPress`. */
 export function AuthBackButton({ onPress }: { onPress?: () => void }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
 
   function goBack() {
     if (navigation.canGoBack()) navigation.goBack();
-    // A link or a resumed step opens a screen with nothing behind it.
+    // A screen that was opened by a link, or to resume a sign-up, has nothing below it on the
+    // stack.
     else navigation.dispatch(StackActions.replace('SignInSignUp'));
   }
 

@@ -10,7 +10,7 @@ import { AuthFooter } from './AuthFooter';
 import { AuthHeaderLogo } from './AuthHeaderLogo';
 import { LanguageSwitcher } from './LanguageSwitcher';
 
-/** A column also on a tablet and in a wide browser window. */
+/** The content's greatest width, for tablets and wide browser windows. */
 export const COLUMN_WIDTH = 480;
 
 function spaceBelowHeader(windowWidth: number) {
@@ -21,22 +21,22 @@ function spaceBelowHeader(windowWidth: number) {
 
 interface AuthFrameProps {
   children?: ReactNode;
-  /** What leads on, where the thumb is. */
+  /** The main buttons, pinned to the bottom of the screen within reach of the thumb. */
   bottom?: ReactNode;
   hasBack?: boolean;
   /** Without it, the back button goes back one screen. */
   onBack?: () => void;
   hasLogo?: boolean;
-  /** For a few words alone: they stand in the middle. */
+  /** Centres the content vertically, for screens with little text. */
   isCentred?: boolean;
-  /** What lies over the end of the screen. */
+  /** The height of what covers the bottom of the screen, such as the tab bar. */
   coveredSpace?: number;
   testID?: string;
 }
 
 /**
- * What all signed-out screens share: header, logo, a column of content, and the footer. On a short
- * window the children move together before anything has to be scrolled.
+ * The layout of all signed-out screens: header, logo, a column of content, and the footer. In a
+ * short window, the gaps between the children shrink before the content has to scroll.
  */
 export function AuthFrame({
   children,
@@ -71,7 +71,7 @@ export function AuthFrame({
         keyboardShouldPersistTaps="handled"
         onScrollBeginDrag={Keyboard.dismiss}
       >
-        {isCentred && <View style={look.toTheEnd} />}
+        {isCentred && <View style={look.spacer} />}
         {hasLogo && (
           <>
             <View style={styles.center}>
@@ -86,7 +86,7 @@ export function AuthFrame({
             {child}
           </Fragment>
         ))}
-        <View style={look.toTheEnd} />
+        <View style={look.spacer} />
         {bottom}
         <AuthFooter />
       </ScrollView>
@@ -102,7 +102,7 @@ const look = StyleSheet.create({
     maxWidth: COLUMN_WIDTH,
     paddingHorizontal: 20,
   },
-  // The gaps take what they need first, and the space before the footer takes the rest.
+  // The gaps grow to their full height first; the spacers (`toTheEnd`) share what is left.
   gap: { flexGrow: 100, minHeight: spacing.sm, maxHeight: spacing.lg },
-  toTheEnd: { flexGrow: 1 },
+  spacer: { flexGrow: 1 },
 });

@@ -5,7 +5,7 @@ import { BrandingRemoteImage } from '../cms/branding';
 
 const SIZE = { width: 260, height: 58 };
 
-/** The festival's logo over every signed-out screen. */
+/** The festival's logo at the top of the signed-out screens. */
 export function AuthHeaderLogo({ style = SIZE }: { style?: StyleProp<ImageStyle> }) {
   const { authProfileHeaderLogoUrl } = useAppBranding();
   return (

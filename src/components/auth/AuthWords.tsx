@@ -9,7 +9,7 @@ interface AuthWordsProps {
   isCentred?: boolean;
 }
 
-/** What a signed-out screen is for, under the logo. */
+/** The title and introduction of a signed-out screen. */
 export function AuthWords({ title, text, isCentred = false }: AuthWordsProps) {
   const align = isCentred && styles['text-center'];
   return (

@@ -5,8 +5,8 @@ import { borderRadius, colors, spacing, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { CodeEntry } from './codeEntry';
 
-const SIDES = 48;
-const SMALLEST = 32;
+const SIDE_MARGINS = 48;
+const MIN_BOX_SIZE = 32;
 
 export const codeBoxGap = (windowWidth: number) => (windowWidth < 375 ? spacing.xs : spacing.sm);
 
@@ -15,10 +15,10 @@ export function largestCodeBox(windowWidth: number): number {
   return windowWidth < 414 ? 50 : 55;
 }
 
-/** A side of one of eight boxes that share the width. */
+/** The side length of a box, so that eight boxes fit in a row. */
 export function codeBoxSize(windowWidth: number): number {
-  const fitting = Math.floor((windowWidth - SIDES - 7 * codeBoxGap(windowWidth)) / 8);
-  return Math.max(SMALLEST, Math.min(largestCodeBox(windowWidth), fitting));
+  const fitting = Math.floor((windowWidth - SIDE_MARGINS - 7 * codeBoxGap(windowWidth)) / 8);
+  return Math.max(MIN_BOX_SIZE, Math.min(largestCodeBox(windowWidth), fitting));
 }
 
 interface CodeBoxesProps {
@@ -39,7 +39,7 @@ export function CodeBoxes({ entry, size, gap, autoFocus = false }: CodeBoxesProp
           key={index}
           ref={(box) => entry.register(index, box)}
           value={digit}
-          // No longest text: a code may be pasted with blanks, and into any box.
+          // No `maxLength`: a code may be pasted with spaces, and into any box.
           onChangeText={(text) => entry.enter(index, text)}
           onKeyPress={({ nativeEvent }) => {
             if (nativeEvent.key === 'Backspace') entry.stepBack(index);
@@ -71,7 +71,7 @@ export function CodeBoxes({ entry, size, gap, autoFocus = false }: CodeBoxesProp
 const look = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center' },
   box: {
-    // On the narrowest phones the boxes share the row.
+    // On the narrowest phones the boxes shrink to fit the row.
     flexShrink: 1,
     minWidth: 0,
     padding: 0,
@@ -83,7 +83,7 @@ const look = StyleSheet.create({
     fontSize: typography.fontSize.xxl,
     color: colors.text.primary,
     textAlign: 'center',
-    // The border tells the focus, so the browser's own outline goes.
+    // The border shows the focus, so the browser's own outline is switched off.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

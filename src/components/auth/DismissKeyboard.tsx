@@ -4,7 +4,7 @@ import { TouchableWithoutFeedback, View } from 'react-native';
 import { styles } from '../styles/styles';
 import { dismissOtpKeyboard } from './otpKeyboard';
 
-/** A tap beside the controls puts the keyboard away. */
+/** Hides the keyboard on a tap outside the controls. */
 export const DismissKeyboard = ({ children }: { children: ReactNode }) => (
   <TouchableWithoutFeedback onPress={dismissOtpKeyboard} accessible={false}>
     <View style={styles['flex-1']}>{children}</View>

@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react';
 
-/** A browser does it by itself, and would take a tap on a field for one beside it. */
+/** A browser removes the focus by itself, and would treat a tap on a field as one outside it. */
 export const DismissKeyboard = ({ children }: { children: ReactNode }) => children;

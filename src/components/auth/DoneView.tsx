@@ -9,12 +9,12 @@ import { useTranslation } from '../../i18n/i18n';
 
 interface DoneViewProps {
   title: string;
-  /** Without it, the words say that the app is open now. */
+  /** By default, the text says that the visitor can now use the app. */
   text?: string;
   bottom?: ReactNode;
 }
 
-/** A step of the account is done. */
+/** The confirmation screen after a finished account step, such as a new password. */
 export function DoneView({ title, text, bottom }: DoneViewProps) {
   const { t } = useTranslation();
   return (

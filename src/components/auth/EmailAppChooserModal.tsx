@@ -24,7 +24,7 @@ interface EmailAppChooserModalProps {
   onClose: () => void;
 }
 
-/** From waiting for a message straight to the place where it arrives. */
+/** Lets the visitor open a mail app, to find the message with the code or link. */
 export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalProps) {
   const { t } = useTranslation();
   const [apps, setApps] = useState<MailApp[]>();
@@ -53,7 +53,7 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
       <Pressable style={look.backdrop} onPress={onClose} aria-hidden />
       <View style={look.sheets}>
         <View style={[look.sheet, look.choices]}>
-          <Haze />
+          <BlurredBackground />
           <View style={look.header}>
             <Text style={look.title} role="heading">
               {t('auth.openInbox')}
@@ -63,11 +63,11 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
           {apps?.map(({ id, title }) => (
             <Choice key={id} title={title} onPress={() => void open(id)} />
           ))}
-          {/* Whatever the phone uses for mail. */}
+          {/* No known mail app was found, so this opens the phone's default one. */}
           {apps?.length === 0 && <Choice title={t('auth.openEmail')} onPress={() => void open()} />}
         </View>
         <Touchable style={[look.sheet, look.cancel]} onPress={onClose}>
-          <Haze />
+          <BlurredBackground />
           <Text style={[look.choice, look.strong]}>{t('common.cancel')}</Text>
         </Touchable>
       </View>
@@ -75,8 +75,10 @@ export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalP
   );
 }
 
-/** Keeps the words behind a sheet from being read through it. */
-const Haze = () => <BlurView intensity={45} tint="dark" style={StyleSheet.absoluteFill} />;
+/** Blurs what lies behind a sheet, so that its text doesn't show through. */
+const BlurredBackground = () => (
+  <BlurView intensity={45} tint="dark" style={StyleSheet.absoluteFill} />
+);
 
 const Choice = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Touchable style={look.row} onPress={onPress}>

@@ -6,13 +6,13 @@ import { styles } from '../styles/styles';
 
 interface ErrorPanelProps {
   message: string;
-  /** The paler look of the e-mail screen. */
+  /** The light variant, which the e-mail screen uses. */
   isLight?: boolean;
-  /** What helps further, under the message. */
+  /** Shown under the message, for example a button that helps. */
   children?: ReactNode;
 }
 
-/** Why the last step failed, inside the form. */
+/** An error message inside a form. */
 export const ErrorPanel = ({ message, isLight = false, children }: ErrorPanelProps) => (
   <View style={[look.panel, isLight && look.light]} role="alert">
     <Text style={[styles['text-body'], look.text, isLight && look.lightText]}>{message}</Text>
@@ -31,6 +31,6 @@ const look = StyleSheet.create({
   },
   text: { color: colors.text.inverse, textAlign: 'center' },
   light: { borderColor: colors.error[50], backgroundColor: colors.error[50] },
-  // A shade darker than the theme's error colour, which is hard to read on this ground.
+  // Darker than the theme's error colour, which has too little contrast on this background.
   lightText: { color: '#C62828' },
 });

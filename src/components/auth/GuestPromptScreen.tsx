@@ -14,13 +14,13 @@ interface GuestPromptScreenProps {
   description?: string;
 }
 
-/** Stands in place of what needs an account, and leads a guest to the sign-in. */
+/** Shown to guests instead of a screen that needs an account; leads to the sign-in. */
 export function GuestPromptScreen({ title = '', description = '' }: GuestPromptScreenProps) {
   const { t } = useTranslation();
   const { exitGuestMode } = useAuthStore();
   const isTab = useContext(BottomTabBarHeightContext) !== undefined;
   const liesOnAnother = useNavigationState(({ type, index }) => type === 'stack' && index > 0);
-  // The first screen of an inner stack, as the shop's is, lies on one of the outer stack.
+  // The first screen of a nested stack (the shop's) can still go back in the outer stack.
   const canGoBack = useNavigation().canGoBack();
   const hasBack = liesOnAnother || (!isTab && canGoBack);
   return (

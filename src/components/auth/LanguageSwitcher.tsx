@@ -54,7 +54,7 @@ export function LanguageSwitcher() {
 }
 
 const look = StyleSheet.create({
-  // The last letter ends where the content does, and its touch area beyond.
+  // Offsets the last label's padding, so that its text lines up with the content's right edge.
   flush: { marginRight: -12 },
   divider: { width: 1, height: 16, backgroundColor: colors.text.primary },
 });

@@ -9,7 +9,7 @@ import { Button } from '../Button';
 import { AuthFrame } from './AuthFrame';
 import { AuthWords } from './AuthWords';
 
-/** An old link is nothing to look into. */
+/** Logs an expired or invalid link as information, and anything else as an error. */
 export function logLinkFailure(tag: string, error: unknown): void {
   const status = getApiErrorStatus(error);
   const isOld =
@@ -18,7 +18,7 @@ export function logLinkFailure(tag: string, error: unknown): void {
   else logError(tag, 'Verification failed', error);
 }
 
-/** The link of an e-mail proved nothing. `action` names the one way on. */
+/** Shown when the link from an e-mail couldn't be verified. `action` labels the only button. */
 export function LinkFailedView({ action, onPress }: { action: string; onPress: () => void }) {
   const { t } = useTranslation();
   return (

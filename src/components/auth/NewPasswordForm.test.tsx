@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { renderScreen } from '../../testing/renderScreen';
 import { NewPasswordForm } from './NewPasswordForm';
 
-// The form is tried here, without the logos of the CMS around it.
+// The real frame loads logos from the CMS, which this test doesn't need.
 jest.mock('./AuthFrame', () => ({
   AuthFrame: ({ children }: { children: ReactNode }) => children,
 }));

@@ -16,7 +16,7 @@ import { AuthFrame } from './AuthFrame';
 import { AuthWords } from './AuthWords';
 import { PasswordField } from './PasswordField';
 
-const RESET_WORDS = {
+const RESET_TEXTS = {
   title: 'auth.setUpNewPassword',
   confirmation: 'auth.reEnterPassword',
   tooShort: 'auth.passwordRequirements',
@@ -26,8 +26,8 @@ const RESET_WORDS = {
   describeFailure: describeResetFailure,
 } as const;
 
-/** The same form with other words: for the first password of an account, and for one in its place. */
-const WORDS = {
+/** The form's texts, for an account's first password and for a password reset. */
+const TEXTS = {
   first: {
     title: 'auth.setUpPassword',
     confirmation: 'auth.confirmPassword',
@@ -37,38 +37,38 @@ const WORDS = {
     failed: 'common.error',
     describeFailure: describeSetupFailure,
   },
-  reset: RESET_WORDS,
+  reset: RESET_TEXTS,
   profileReset: {
-    ...RESET_WORDS,
+    ...RESET_TEXTS,
     describeFailure: (error: unknown) =>
       describeResetFailure(error) ?? 'Could not update your password. Please try again.',
   },
 } as const;
 
 interface NewPasswordFormProps {
-  kind: keyof typeof WORDS;
-  /** Fails when the password could not be set; the visitor is told, and can try again. */
+  kind: keyof typeof TEXTS;
+  /** Rejects when the password couldn't be set; the form then shows the error. */
   onSubmit: (password: string) => Promise<void>;
   /** Without it, the back button goes back one screen. */
   onBack?: () => void;
 }
 
-/** A whole screen in which a new password is typed twice. */
+/** The screen on which a new password is typed twice. */
 export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { name } = useRoute();
   const { isBusy, run } = useOneAtATime();
-  const words = WORDS[kind];
+  const texts = TEXTS[kind];
 
   const { control, formState, getValues, handleSubmit, trigger } = useForm({
     mode: 'onChange',
     delayError: VALIDATION_DELAY_MS,
-    resolver: resolveWith(createPasswordSchema(words.tooShort)),
+    resolver: resolveWith(createPasswordSchema(texts.tooShort)),
     defaultValues: { password: '', confirmPassword: '' },
   });
-  /** The second password is right or wrong by the first one. */
-  const compare = () => {
+  /** Validates the confirmation again when the first password changes. */
+  const revalidateConfirmation = () => {
     if (getValues('confirmPassword') !== '') void trigger('confirmPassword');
   };
 
@@ -77,30 +77,30 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
       try {
         await onSubmit(password);
       } catch (error) {
-        // Also for somebody who has left: the old password no longer works.
+        // Shown even if the visitor has left this screen: their old password no longer works.
         if (error instanceof SessionNotStoredError)
           return showAppAlert(t('common.error'), error.message);
         logError(`[${name}]`, 'The password was not set', error);
-        if (navigation.isFocused()) showAppAlert(t(words.failed), words.describeFailure(error));
+        if (navigation.isFocused()) showAppAlert(t(texts.failed), texts.describeFailure(error));
       }
     }),
   );
 
   return (
     <AuthFrame onBack={onBack}>
-      <AuthWords title={t(words.title)} text={t('auth.enterYourPasswordDescription')} />
+      <AuthWords title={t(texts.title)} text={t('auth.enterYourPasswordDescription')} />
       <PasswordField
         name="password"
         control={control}
         label={t('auth.password')}
         placeholder={t('auth.enterYourPassword')}
         autoComplete="new-password"
-        onEdit={compare}
+        onEdit={revalidateConfirmation}
       />
       <PasswordField
         name="confirmPassword"
         control={control}
-        label={t(words.confirmation)}
+        label={t(texts.confirmation)}
         placeholder={t('auth.reEnterPassword')}
         autoComplete="new-password"
         onSubmit={() => void submit()}
@@ -108,7 +108,7 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
       <PasswordValidator password={useWatch({ control, name: 'password' })} />
       <Button
         variant="light"
-        title={t(isBusy ? words.submitting : words.submit)}
+        title={t(isBusy ? texts.submitting : texts.submit)}
         loading={isBusy}
         disabled={!formState.isValid}
         onPress={() => void submit()}

@@ -3,7 +3,7 @@ import { navigate } from '../../routing/navigationRef';
 import { BaseScreen } from '../BaseScreen';
 import { EmptyState } from '../EmptyState';
 
-/** A step of signing up was opened, and nobody knows for whom. */
+/** Shown when a sign-up step is opened without a user to sign up. */
 export function NoUserView() {
   const { t } = useTranslation();
   return (

@@ -28,8 +28,8 @@ interface OtpInputProps {
 }
 
 /**
- * A row of boxes for a one-time code. Whoever comes to a filled box starts it anew. The boxes keep
- * their digits: to have them empty, show a new row.
+ * A row of boxes for a one-time code. A filled box is emptied when it gets the focus. To empty all
+ * boxes, mount the component anew with another `key`.
  */
 export function OtpInput({
   length = 6,
@@ -44,7 +44,7 @@ export function OtpInput({
 }: OtpInputProps) {
   const { t } = useTranslation();
   const [cells, setCells] = useState(() => Array.from({ length }, () => ''));
-  /** Digits can follow each other faster than they are drawn. */
+  /** The current digits. State would be stale when two digits arrive before a re-render. */
   const latest = useRef(cells);
   const [focused, setFocused] = useState<number>();
   const fields = useRef<(ComponentRef<typeof TextInput> | null)[]>([]);
@@ -62,7 +62,7 @@ export function OtpInput({
   const withDigit = (index: number, digit: string) =>
     latest.current.map((cell, place) => (place === index ? digit : cell));
 
-  /** Moves to a box that takes a new digit. */
+  /** Empties a box and focuses it. */
   function moveTo(index: number) {
     if ((latest.current[index] ?? '') !== '') change(withDigit(index, ''));
     focusField(fields.current[index]);
@@ -72,7 +72,7 @@ export function OtpInput({
     if (disabled) return;
     const digits = text.replace(/[^0-9]/g, '');
     if (digits.length > 1) {
-      // Pasted or filled in by the phone: the whole code, from the first box on.
+      // A pasted or autofilled code fills the boxes from the first one on, wherever it was entered.
       change(latest.current.map((_, place) => digits[place] ?? ''));
       fields.current[Math.min(digits.length, length) - 1]?.focus();
       return;
@@ -80,7 +80,7 @@ export function OtpInput({
     const next = withDigit(index, digits);
     change(next);
     if (digits === '' || index === length - 1) return;
-    // The last missing digit may be one in the middle: then what follows it stays.
+    // If the digit just typed completed the code, the next box keeps its own digit.
     if (next.includes('')) moveTo(index + 1);
     else fields.current[index + 1]?.focus();
   }
@@ -118,7 +118,7 @@ export function OtpInput({
               onBlur={() => setFocused((now) => (now === index ? undefined : now))}
               editable={!disabled}
               autoFocus={autoFocus && index === 0}
-              // The first one takes a whole code, blanks between its digits included.
+              // The first box accepts a whole pasted code, which may contain spaces.
               maxLength={index === 0 ? undefined : 1}
               autoComplete={index === 0 ? 'one-time-code' : 'off'}
               importantForAutofill={index === 0 ? 'yes' : 'no'}
@@ -145,7 +145,7 @@ const text = { fontFamily: FONT_FAMILIES.instrumentSans.regular, textAlign: 'cen
 
 const look = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: spacing.sm },
-  // Six boxes are wider than the narrowest phones: there they share the row.
+  // On the narrowest phones the six boxes shrink to fit the row.
   box: {
     flexShrink: 1,
     width: 48,

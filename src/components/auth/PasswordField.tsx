@@ -7,14 +7,14 @@ import { Input } from '../forms/Input';
 type PasswordFieldProps<Values extends FieldValues> = UseControllerProps<Values> & {
   label: string;
   placeholder: string;
-  /** Tells the phone's password store whether to fill in a password or to offer a new one. */
+  /** Tells the password manager whether to fill in a saved password or to suggest a new one. */
   autoComplete: 'current-password' | 'new-password';
   onEdit?: () => void;
   onSubmit?: () => void;
   testID?: string;
 };
 
-/** A password in a form whose messages are keys of the text tables. */
+/** A password field for `react-hook-form`, in forms whose error messages are text keys. */
 export function PasswordField<Values extends FieldValues>({
   label,
   placeholder,

@@ -5,14 +5,14 @@ import { GuestPromptScreen } from './GuestPromptScreen';
 
 interface RequireAccountProps {
   children: ReactNode;
-  /** Off: guests are let in too. */
+  /** False lets guests in too. */
   when?: boolean;
-  /** The prompt's words, where the general ones don't do. */
+  /** The prompt's title and text, in place of the general ones. */
   title?: string;
   description?: string;
 }
 
-/** A guest is asked to join. The children don't mount then, so they ask the back end nothing. */
+/** Shows guests a prompt to sign in. The children aren't mounted then, so they send no requests. */
 export function RequireAccount({ children, when = true, ...words }: RequireAccountProps) {
   const hasAccount = useRequireAuth();
   return hasAccount || !when ? children : <GuestPromptScreen {...words} />;

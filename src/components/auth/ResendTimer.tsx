@@ -20,7 +20,7 @@ interface ResendTimerProps {
   resendTextStyle?: StyleProp<TextStyle>;
 }
 
-/** Asks for a new code; after each that was sent, the next one has to wait. */
+/** A button that sends a new code. After each success it is disabled until the countdown ends. */
 export function ResendTimer({
   initialSeconds = 30,
   onResend,

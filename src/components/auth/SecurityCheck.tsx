@@ -2,7 +2,7 @@ import Svg, { Path } from 'react-native-svg';
 
 import { colors } from '../../config/theme';
 
-/** A shield with a tick: the account is safe. */
+/** A shield with a tick. */
 export const SecurityCheck = ({ size = 120 }: { size?: number }) => (
   <Svg width={size} height={size} viewBox="0 0 120 120" fill="none" aria-hidden>
     <Path

@@ -8,12 +8,11 @@ interface TextActionProps {
   title: string;
   onPress: () => void;
   disabled?: boolean;
-  /** Laid over the words. */
   style?: StyleProp<TextStyle>;
   testID?: string;
 }
 
-/** An underlined text that does something, as large as a finger. */
+/** A button that looks like underlined text, with a touch area large enough for a finger. */
 export const TextAction = ({
   title,
   onPress,

@@ -1,6 +1,6 @@
 import { enterText } from './codeEntry';
 
-/** Boxes as one text, with "." for an empty one. */
+/** Converts between the boxes and a string in which "." stands for an empty box. */
 const split = (boxes: string) => [...boxes].map((digit) => (digit === '.' ? '' : digit));
 const join = (digits: string[]) => digits.map((digit) => (digit === '' ? '.' : digit)).join('');
 

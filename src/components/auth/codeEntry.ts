@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { dismissOtpKeyboard } from './otpKeyboard';
 
-/** What a box can do for the hook. */
+/** The part of a `TextInput` that the hook needs. */
 interface Box {
   focus(): void;
 }
@@ -11,19 +11,19 @@ const emptyBoxes = (length: number) => Array.from({ length }, () => '');
 
 interface Entry {
   digits: string[];
-  /** The box that takes the focus, when it moves. */
+  /** The index of the box to focus next; missing when the focus stays. */
   focus?: number;
 }
 
-/** What comes of a text that arrives in one of the boxes. */
+/** The digits and the focus after `text` was entered into the box at `index`. */
 export function enterText(digits: readonly string[], index: number, text: string): Entry {
   let typed = text.replace(/[^0-9]/g, '');
   const former = digits[index] ?? '';
-  // A second digit beside the one that stands there takes its place.
+  // Typing into a filled box gives both digits; the new one replaces the old one.
   if (typed.length === 2 && former !== '') typed = typed.replace(former, '');
 
   if (typed.length > 1) {
-    // Pasted or filled in by the phone: that is the code from its beginning, wherever it arrives.
+    // A pasted or autofilled code fills the boxes from the first one on, wherever it was entered.
     const boxes = emptyBoxes(digits.length).map((_, place) => typed[place] ?? '');
     return { digits: boxes, focus: Math.min(typed.length, digits.length) - 1 };
   }
@@ -35,18 +35,18 @@ export function enterText(digits: readonly string[], index: number, text: string
 
 interface CodeEntryOptions {
   length: number;
-  /** The code is being checked: nothing can be typed. */
+  /** While the code is being checked, typing has no effect. */
   isLocked: boolean;
-  /** Any change, to take a shown error away. */
+  /** Called on every change, for example to clear an error message. */
   onEdit: () => void;
-  /** Every box holds a digit. */
+  /** Called when every box has a digit. */
   onComplete: (code: string) => void;
 }
 
 /** A one-time code in boxes of one digit each; `CodeBoxes` draws them. */
 export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntryOptions) {
   const [digits, setDigits] = useState(() => emptyBoxes(length));
-  /** Digits can follow each other faster than they are drawn. */
+  /** The current digits. State would be stale when two digits arrive before a re-render. */
   const latest = useRef(digits);
   const boxes = useRef<(Box | null)[]>([]);
   const focusing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -59,8 +59,9 @@ export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntry
   }, []);
 
   /**
-   * A keyboard needs its moment, after an answer and while a screen slides in. Whoever has begun to
-   * type by then isn't interrupted.
+   * Focuses the first box after `delay` milliseconds, because the keyboard doesn't open during a
+   * screen transition or while the boxes are locked. Does nothing if the visitor has begun to type
+   * by then.
    */
   const focusFirst = useCallback((delay: number) => {
     clearTimeout(focusing.current);
@@ -92,7 +93,8 @@ export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntry
     },
     stepBack: (index: number) => {
       if (latest.current[index] !== '') return;
-      // Once the key has done its work, or a browser lets it delete the digit in the other box.
+      // Deferred until the key press is over, or a browser would also delete the digit in the newly
+      // focused box.
       setTimeout(() => boxes.current[index - 1]?.focus());
     },
   };

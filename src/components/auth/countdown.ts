@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useState } from 'react';
 
 /**
- * Seconds until something can be done again. They pass also while another app is in front: most
- * people look for the code there.
+ * Seconds until something can be done again. Measured by the clock, because timers stop while the
+ * app is in the background, where most people look for their code.
  */
 export function useCountdown(seconds: number, startsRunning = true) {
   const [clock, setClock] = useState(() => {

@@ -1,8 +1,8 @@
 import { Keyboard } from 'react-native';
 
-/** Under this name a bar over the keyboard would be registered; Android's needs none. */
+/** The id for an accessory bar above the keyboard. Android needs none, so it is empty. */
 export const OTP_KEYBOARD_ACCESSORY_ID = 'otp-keyboard-accessory';
 export const OtpKeyboardAccessory = () => null;
 
-/** Takes the focus from the field that has it, and the keyboard goes with it. */
+/** Hides the keyboard by removing the focus from its field. */
 export const dismissOtpKeyboard = () => Keyboard.dismiss();

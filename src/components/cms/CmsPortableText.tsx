@@ -29,7 +29,7 @@ import { recordsOf } from '../../utils/record';
 import { isFilled } from '../../utils/text';
 import { TextLink } from '../TextLink';
 
-/** Draws the words that carry a mark; `definition` is there for marks with fields of their own. */
+/** Renders marked text. `definition` is given for marks with fields of their own, such as links. */
 export type DrawMark = (words: ReactNode, definition?: MarkDefinition) => ReactElement;
 
 interface CmsPortableTextProps {
@@ -39,15 +39,15 @@ interface CmsPortableTextProps {
   color?: string;
   align?: TextStyle['textAlign'];
   italicBody?: boolean;
-  /** For ordinary paragraphs, in place of the size that the CMS gives them. */
+  /** Overrides the CMS's text size for ordinary paragraphs. */
   paragraphSize?: TextSize;
-  /** Gets the address of a link, or of an e-mail mark. */
+  /** Called with the address of a pressed link or e-mail mark. */
   onOpenHref?: (href: Maybe<string>) => void | Promise<void>;
-  /** Further marks by name, or other ways to draw the usual ones. */
+  /** Renders further marks, by name, or replaces the rendering of the usual ones. */
   extraMarks?: Record<string, DrawMark>;
 }
 
-interface Look {
+interface Appearance {
   body: string;
   quote: string;
   heading: string;
@@ -57,7 +57,7 @@ interface Look {
   marks: Record<string, DrawMark>;
 }
 
-/** Draws the blocks of a CMS text, and nothing of a plain one: `CmsRichText` takes both. */
+/** Renders a CMS text in blocks (Portable Text). `CmsRichText` also takes plain strings. */
 export function CmsPortableText({
   value,
   tone = 'primary',
@@ -71,7 +71,7 @@ export function CmsPortableText({
   const blocks = normalizePortableTextValue(value);
   if (!Array.isArray(blocks)) return null;
 
-  const appearance: Look = {
+  const appearance: Appearance = {
     body: color ?? colors.text[tone],
     quote: color ?? colors.text.secondary,
     heading: color ?? colors.text.primary,
@@ -92,7 +92,7 @@ export function CmsPortableText({
       ...extraMarks,
     },
   };
-  return nestLists(blocks.map(wellFormed), 'html').map((node, index) =>
+  return nestLists(blocks.map(toToolkitBlock), 'html').map((node, index) =>
     isPortableTextToolkitList(node) ? (
       <List key={index} list={node} appearance={appearance} />
     ) : (
@@ -105,8 +105,8 @@ type TextBlock = Parameters<typeof buildMarksTree<MarkDefinition>>[0];
 type Inline = ReturnType<typeof buildMarksTree<MarkDefinition>>[number];
 type ToolkitList = Extract<ReturnType<typeof nestLists<TextBlock>>[number], { _type: '@list' }>;
 
-/** The toolkit takes neither the null of an empty field nor a broken entry in a list. */
-function wellFormed(block: PortableTextBlock): TextBlock {
+/** The Portable Text toolkit fails on null fields and on malformed list entries. */
+function toToolkitBlock(block: PortableTextBlock): TextBlock {
   return {
     _type: block._type ?? 'block',
     style: block.style ?? 'normal',
@@ -125,23 +125,23 @@ function wellFormed(block: PortableTextBlock): TextBlock {
 
 interface BlockProps {
   block: TextBlock;
-  appearance: Look;
+  appearance: Appearance;
 }
 
 function Block({ block, appearance }: BlockProps) {
-  // Pictures and other objects within a text have no drawing.
+  // Pictures and other objects inside a text aren't supported.
   if (block._type !== 'block') return null;
   const { marginTop, marginBottom } = cmsBlockStyle(block.style);
   const margins = { marginTop, marginBottom: spacingFromMarkDefs(block.markDefs) ?? marginBottom };
   return (
     <View style={[block.style === 'blockquote' && look.quote, margins]}>
-      <Words block={block} appearance={appearance} />
+      <BlockText block={block} appearance={appearance} />
     </View>
   );
 }
 
 /** The text of a block or of a list entry. */
-function Words({ block, appearance }: BlockProps) {
+function BlockText({ block, appearance }: BlockProps) {
   const { fontSize, lineHeight, fontWeight } = {
     ...cmsBlockStyle(block.style),
     ...(block.style === 'normal' && appearance.paragraphSize),
@@ -167,9 +167,9 @@ function Words({ block, appearance }: BlockProps) {
 
 interface SpansProps {
   nodes: Inline[];
-  /** The size of the block around them. */
+  /** The text size of the surrounding block. */
   base: TextSize;
-  marks: Look['marks'];
+  marks: Appearance['marks'];
 }
 
 function Spans({ nodes, base, marks }: SpansProps): ReactNode {
@@ -201,7 +201,7 @@ function markStyle(
 
 interface ListProps {
   list: ToolkitList;
-  appearance: Look;
+  appearance: Appearance;
 }
 
 function List({ list, appearance }: ListProps) {
@@ -221,7 +221,7 @@ function List({ list, appearance }: ListProps) {
             {isNumbered ? `${index + 1}.` : '•'}
           </Text>
           <View style={look.entryText}>
-            <Words
+            <BlockText
               block={{
                 ...entry,
                 children: entry.children.filter((child) => child._type === 'span'),

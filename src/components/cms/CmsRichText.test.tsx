@@ -8,7 +8,7 @@ import { CmsRichText } from './CmsRichText';
 
 jest.mock('../../routing/navigationRef', () => ({ navigate: jest.fn() }));
 
-/** Spans by their marks: `['words', 'strong', { _type: 'link', href: '…' }]`. */
+/** A text with its marks: `['words', 'strong', { _type: 'link', href: '…' }]`. */
 type Span = [text: string, ...marks: (string | Omit<MarkDefinition, '_key'>)[]];
 
 function block(style: string | null, ...spans: Span[]): PortableTextBlock {
@@ -97,14 +97,14 @@ test.each([
   ['all mark definitions', { markDefs: { m: null } }],
   ['a mark', { children: [{ _type: 'span', text: 'pier', marks: [null, 'strong'] }] }],
   ['all marks', { children: [null, { _type: 'span', text: 'pier', marks: 'strong' }] }],
-])('%s that can’t be read costs no words', async (_case, broken) => {
+])('the text is shown although %s is malformed', async (_case, broken) => {
   const text = { ...block('normal', ['pier', 'm']), ...broken } as unknown as PortableTextBlock;
   const picture = { _type: 'image', children: {} } as unknown as PortableTextBlock;
   await render(<CmsPortableText value={[text, picture]} />);
   expect(screen.getByText('pier')).toBeTruthy();
 });
 
-test('a plain text is shown as it is, and one without words not at all', async () => {
+test('a plain string is shown, and a text without visible characters is not', async () => {
   await render(<CmsRichText value=" plain " textStyle={{ fontSize: 12, lineHeight: 16 }} />);
   expect(screen.getByText('plain')).toHaveStyle({ fontSize: 14, lineHeight: 16 });
   await render(<CmsRichText value={[block('h1', ['\u200B'])]} />);

@@ -13,16 +13,16 @@ import { TextLink } from '../TextLink';
 
 interface CmsRichTextProps {
   value: Maybe<RichTextValue>;
-  /** For a plain text; blocks bring their own styles. */
+  /** Used for a plain string; blocks have their own styles. */
   textStyle?: StyleProp<TextStyle>;
-  /** For the ordinary paragraphs among blocks. */
+  /** Overrides the text size of ordinary paragraphs in blocks. */
   paragraphSize?: TextSize;
   linkStyle?: StyleProp<TextStyle>;
   /** One colour for text and links. */
   color?: string;
 }
 
-/** Any text of the CMS, plain or in blocks; its links open, also those to the app's legal texts. */
+/** Renders any text of the CMS, plain or in blocks, with links that open. */
 export const CmsRichText = memo(function CmsRichText({
   value,
   textStyle,

@@ -17,19 +17,19 @@ import { Touchable } from '../Touchable';
 
 interface EventLocationMapProps {
   imageUrl: string;
-  /** Width over height; without it the picture fills the box that `containerStyle` sizes. */
+  /** Width divided by height. Without it the picture fills the box that `containerStyle` sizes. */
   aspectRatio?: number | null;
   containerStyle?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;
-  /** Places the pin by `left` and `top`; without it there is none. */
+  /** Positions the pin by `left` and `top`. Without it there is no pin. */
   pinStyle?: StyleProp<ViewStyle>;
-  /** The tip of the icon marks the point, and so does the top left corner of the dot. */
+  /** `left` and `top` position the tip of the icon, or the top left corner of the dot. */
   pinVariant?: 'dot' | 'icon';
   resizeMode?: 'contain' | 'cover';
   showTapHint?: boolean;
 }
 
-/** A floor map that opens over the whole screen. */
+/** A floor map; a tap shows it in full screen. */
 export function EventLocationMap({
   imageUrl,
   aspectRatio,
@@ -103,7 +103,7 @@ const look = StyleSheet.create({
     boxShadow: '0px 2px 2px rgba(0, 0, 0, 0.3)',
     elevation: 3,
   },
-  // High enough for a finger, with the words 8 below the map.
+  // 44 high for a finger; the negative part of the margin puts the text 8 below the map.
   hint: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -18,7 +18,7 @@ export function PoweredByLogo({ style = SIZE }: { style?: StyleProp<ImageStyle> 
   );
 }
 
-/** The operator's logo as the end of a screen. */
+/** The operator's logo as a page footer. */
 export const TZYFooter = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.center, style]}>
     <PoweredByLogo />

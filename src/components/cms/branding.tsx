@@ -12,7 +12,7 @@ interface BrandingRemoteImageProps {
   tintColor?: string;
 }
 
-/** A logo from the CMS, or the one that ships with the app. */
+/** A logo from the CMS, or else the bundled one. */
 export function BrandingRemoteImage({
   uri,
   fallback,
@@ -40,7 +40,7 @@ interface BrandingRemoteLogoProps {
   style?: StyleProp<ImageStyle>;
 }
 
-/** A logo in a box of a given size; the one that ships with the app may be a drawing. */
+/** A logo from the CMS in a box of a given size, or else the bundled image or SVG. */
 export function BrandingRemoteLogo({
   uri,
   width,

@@ -4,7 +4,7 @@ import { colors, spacing } from '../../config/theme';
 import type { MarkDefinition } from '../../services/content/cms/cmsText';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 
-/** What the names mean that the CMS gives to the styles, sizes, colours and spaces of its texts. */
+/** Maps the CMS's names for text styles, sizes, colours and spacing to values. */
 
 export interface TextSize {
   fontSize: number;
@@ -58,7 +58,7 @@ export const CMS_BLOCK_SPACING: Record<string, number> = {
 
 export const CMS_MIN_FONT_SIZE = NORMAL.fontSize;
 
-/** The size of text that stands in no block. */
+/** The size of plain text outside blocks. */
 const BODY: TextSize = { fontSize: 14, lineHeight: 22 };
 
 export const cmsBlockStyle = (style: Maybe<string>) => CMS_BLOCK_SCALE[style ?? ''] ?? NORMAL;
@@ -66,17 +66,17 @@ export const cmsTextSizeStyle = (size: Maybe<string>) => CMS_TEXT_SIZE[size ?? '
 export const cmsTextColor = (color: Maybe<string>) => CMS_TEXT_COLOR[color ?? ''];
 export const cmsBlockSpacing = (space: Maybe<string>) => CMS_BLOCK_SPACING[space ?? ''];
 
-/** The space below a block, where a mark in it sets one. */
+/** The space below a block, if one of its marks sets it. */
 export const spacingFromMarkDefs = (definitions: Maybe<MarkDefinition[]>) =>
   cmsBlockSpacing(definitions?.find(({ _type }) => _type === 'blockSpacing')?.spacing);
 
-/** A marked size only ever enlarges: "large" in a heading leaves it as it is. */
+/** A size mark only enlarges text: "large" in a heading has no effect. */
 export function resolveMarkedFontSize(base: TextSize = BODY, marked?: TextSize): TextSize {
   const fontSize = Math.max(base.fontSize, CMS_MIN_FONT_SIZE);
   return marked !== undefined && marked.fontSize > fontSize ? marked : { ...base, fontSize };
 }
 
-/** A style for plain text, readable whatever size it came with. */
+/** A style for plain text, raised to the smallest readable size. */
 export function cmsBodyTextStyle(style?: StyleProp<TextStyle>): TextStyle {
   const flat = StyleSheet.flatten(style) ?? {};
   const fontSize = Math.max(flat.fontSize ?? 0, CMS_MIN_FONT_SIZE);

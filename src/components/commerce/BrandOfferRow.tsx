@@ -7,12 +7,12 @@ import { RemoteImage } from '../RemoteImage';
 interface BrandOfferRowProps {
   logoUrl?: string | null;
   caption?: string | null;
-  /** For a card of another colour. */
+  /** For cards on which the default colour would be hard to read. */
   captionColor?: string;
   offerLabel?: string | null;
 }
 
-/** A partner's mark, a caption and the offer in a red pill at the right end. */
+/** A partner's logo, a caption, and the offer in a red pill at the right end. */
 export function BrandOfferRow(props: BrandOfferRowProps) {
   const logoUrl = props.logoUrl ?? '';
   const caption = props.caption ?? '';

@@ -19,11 +19,11 @@ const BADGE_LABELS: Record<string, string> = { trending: 'Trending', new: 'New' 
 interface DiscoverEventCardProps {
   item: DiscoverFeedItem;
   onPress?: (item: DiscoverFeedItem) => void;
-  /** As wide as its place when not said. */
+  /** By default, the card fills its parent's width. */
   width?: number;
 }
 
-/** An event in the ticket office's window. */
+/** The card of an event in the list of tickets on sale. */
 export function DiscoverEventCard({ item, onPress, width }: DiscoverEventCardProps) {
   const { t } = useTranslation();
   const { badge } = item;

@@ -15,12 +15,12 @@ interface FormattedPriceProps {
   amount?: number | string | null;
   labelStyle?: StyleProp<TextStyle>;
   amountStyle?: StyleProp<TextStyle>;
-  /** For the former price beside a lower one. */
+  /** Crosses the price out, for the former price beside a reduced one. */
   strikethrough?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A price as the currency's name and the amount, each in a style of its own. */
+/** A price with separately styled currency and amount. */
 export const FormattedPrice = memo(function FormattedPrice({
   currency,
   amount,

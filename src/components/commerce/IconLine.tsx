@@ -7,12 +7,12 @@ import { Icon, type IconName } from '../icons';
 
 interface IconLineProps {
   icon: IconName;
-  /** Without a text nothing is drawn. */
+  /** If it is empty, nothing is rendered. */
   text: string | null | undefined;
   numberOfLines?: number;
 }
 
-/** The date or the place of an event. */
+/** A line with an icon, for the date or place of an event. */
 export const IconLine = ({ icon, text, numberOfLines }: IconLineProps) =>
   hasText(text) && (
     <View style={look.row}>

@@ -7,7 +7,7 @@ import { Thumbnail } from '../Thumbnail';
 interface MerchCardProps {
   card: MerchDisplayCard;
   onPress: () => void;
-  /** More lines, under the card's own. */
+  /** Further lines under the product's name and price. */
   children?: ReactNode;
 }
 

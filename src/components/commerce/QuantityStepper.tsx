@@ -11,17 +11,17 @@ interface QuantityStepperProps {
   onIncrement: () => void;
   canDecrement?: boolean;
   canIncrement?: boolean;
-  /** What is counted, for screen readers where several steppers share a screen. */
+  /** What is counted. Screen readers need it where several steppers share a screen. */
   label?: string;
-  /** The buttons' names, where the general ones don't do. */
+  /** The buttons' accessibility labels, in place of the general ones. */
   decrementLabel?: string;
   incrementLabel?: string;
   style?: StyleProp<ViewStyle>;
-  /** Its parts get this with "-minus", "-value" and "-plus". */
+  /** The buttons and the figure get this id with "-minus", "-plus" and "-value" appended. */
   testID?: string;
 }
 
-/** Minus, the figure, plus. What a press does at 1 or at a limit is the caller's rule. */
+/** Minus, the quantity, and plus. The caller decides what a press does at 1 or at a limit. */
 export function QuantityStepper({
   quantity,
   onDecrement,
@@ -40,7 +40,8 @@ export function QuantityStepper({
       style={[look.control, style]}
       role="group"
       aria-label={label}
-      // A touch on the figure or on a disabled button must not open the card around it.
+      // Catches taps on the figure and on disabled buttons, which would otherwise press the card
+      // around it.
       onStartShouldSetResponder={() => true}
     >
       <Step

@@ -13,7 +13,7 @@ export interface CommerceCardColors {
   text: string;
   mutedText: string;
   addButton: string;
-  /** The background is light. */
+  /** Whether the background is light, and the text therefore dark. */
   light: boolean;
 }
 

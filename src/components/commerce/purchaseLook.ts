@@ -4,7 +4,7 @@ import { COMMERCE_CARD_COLORS } from './commerceCardColors';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 
-/** What the event's page, the ticket's sheet and the cart draw alike. */
+/** The styles that the event page, the ticket sheet and the cart share. */
 export const purchaseLook = StyleSheet.create({
   card: {
     padding: 16,
@@ -13,7 +13,7 @@ export const purchaseLook = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: COMMERCE_CARD_COLORS.background,
   },
-  /** Holds the sum and the button, under what scrolls. */
+  /** The fixed area below the scroll view, with the total and the button. */
   footer: {
     gap: 10,
     padding: 16,

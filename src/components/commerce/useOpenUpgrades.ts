@@ -6,7 +6,7 @@ import { useAuthStore, useRequireAuth } from '../../stores/AuthStore';
 import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { useOneAtATime } from '../useOneAtATime';
 
-/** The shortcut to the upgrades: only who holds several tickets is asked to pick one. Never fails. */
+/** Opens the upgrades. Visitors with several tickets choose one first. Never rejects. */
 export function useOpenUpgrades(): () => Promise<void> {
   const hasAccount = useRequireAuth();
   const { user } = useAuthStore();
@@ -24,7 +24,8 @@ export function useOpenUpgrades(): () => Promise<void> {
       const session = currentSession();
       const askedFrom = getCurrentRouteName();
       const [ticket, another] = hasAccount ? await readActiveTickets() : [];
-      // On a slow network the visitor may be showing a ticket at the gate by now.
+      // On a slow network the visitor may have moved on meanwhile, for example to show a ticket at
+      // the gate.
       if (!isCurrentSession(session) || getCurrentRouteName() !== askedFrom) return;
       if (another) return navigate('TopUpTicketSelect');
       if (ticket) chooseTicket(ticket.ticketGuid);

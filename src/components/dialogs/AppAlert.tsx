@@ -40,8 +40,8 @@ export function setAppAlertImperativeRef(handle: AppAlertHandle | null): void {
 }
 
 /**
- * Shows the app's one message box, from a screen, a hook or a service callback. At most two of the
- * buttons are drawn; a press closes the box first and then runs the button's action.
+ * Shows an alert. It can be called from anywhere, also outside components. At most two of the
+ * buttons are shown; a press closes the alert first and then runs the button's action.
  */
 export function showAppAlert(
   title?: string,
@@ -54,7 +54,7 @@ export function showAppAlert(
 
 export function AppAlertProvider({ children }: PropsWithChildren) {
   const [alert, setAlert] = useState(HIDDEN);
-  /** What is up right now, also before it is drawn. */
+  /** The current alert. State would be stale when two taps arrive before a re-render. */
   const current = useRef(HIDDEN);
 
   const replace = useCallback((next: AppAlertState) => {
@@ -76,7 +76,8 @@ export function AppAlertProvider({ children }: PropsWithChildren) {
     [replace],
   );
 
-  // Before the effects of the children: an alert that a screen raises as it mounts is shown.
+  // A layout effect runs before the children's effects, so an alert that a screen raises on
+  // mounting is shown.
   useLayoutEffect(() => {
     setAppAlertImperativeRef(handle);
     return () => setAppAlertImperativeRef(null);

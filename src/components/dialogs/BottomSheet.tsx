@@ -11,24 +11,24 @@ import { Overlay } from './Overlay';
 
 interface BottomSheetProps {
   visible: boolean;
-  /** Its name for screen readers. */
+  /** The accessibility label. */
   label: string;
-  /** Asked for by the back key, a tap above the sheet and the close button. */
+  /** Called by the back key, a tap above the sheet and the close button. */
   onClose: () => void;
   /** A round button in the top right corner, over the content. */
   closeButton?: boolean;
-  /** Lies over its parent instead of over everything, so that the screen's dialogs stay on top. */
+  /** Covers its parent instead of the whole screen: the screen's dialogs then appear above it. */
   inline?: boolean;
-  /** How dark the screen behind it gets, from 0 to 1. */
+  /** The opacity of the black layer behind the sheet, from 0 to 1. */
   dim?: number;
   /** Its `height` or `maxHeight`, and its colour. Without a height it is as high as its content. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
-  /** They keep clear of the bottom inset themselves, so that a list can scroll through it. */
+  /** The content adds the bottom inset itself, so that a list can scroll behind the system bar. */
   children: ReactNode;
 }
 
-/** A panel that rises from the bottom over the dimmed screen, and stays above the keyboard. */
+/** A panel that slides in from the bottom over the dimmed screen, and stays above the keyboard. */
 export function BottomSheet({ visible, inline = false, ...props }: BottomSheetProps) {
   useBackKey(props.onClose, inline && visible);
 
@@ -75,7 +75,7 @@ function Panel({
       <Pressable
         style={StyleSheet.absoluteFill}
         onPress={onClose}
-        // Without a close button, this is the way out that a screen reader finds.
+        // Without a close button, screen readers need the backdrop to close the sheet.
         {...(closeButton
           ? { 'aria-hidden': true }
           : { role: 'button', 'aria-label': t('common.close') })}
@@ -103,7 +103,7 @@ const look = StyleSheet.create({
     maxHeight: '92%',
     borderTopLeftRadius: borderRadius.xl,
     borderTopRightRadius: borderRadius.xl,
-    // A dark sheet over a dimmed dark screen has no edge without it.
+    // A thin line that separates the dark sheet from the dimmed dark screen.
     boxShadow: '0 -1px 0 rgba(255, 255, 255, 0.25)',
     backgroundColor: colors.background.primary,
     overflow: 'hidden',

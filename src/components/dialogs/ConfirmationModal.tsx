@@ -5,21 +5,21 @@ import { styles } from '../styles/styles';
 
 interface ConfirmationModalProps {
   visible: boolean;
-  /** Left out when absent, drawn when empty; the message too. */
+  /** Undefined leaves out the title, an empty string keeps its space. The same for `message`. */
   title?: string;
   message?: string;
   /** Draws the title in red. */
   isError?: boolean;
   confirmText: string;
-  /** The second button needs both its text and its action. */
+  /** The second button shows only if both `cancelText` and `onCancel` are given. */
   cancelText?: string;
   onConfirm: () => void;
   onCancel?: () => void;
-  /** For a dialog that a tap beside it closes. */
+  /** Called on a tap outside the dialog. Without it, such taps do nothing. */
   onPressBeside?: () => void;
 }
 
-/** A question over the dimmed screen. It never closes itself: the caller clears `visible`. */
+/** A dialog with one or two buttons. It never closes itself: the caller clears `visible`. */
 export const ConfirmationModal = ({
   visible,
   title,

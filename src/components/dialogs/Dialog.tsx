@@ -12,19 +12,19 @@ interface DialogProps {
   visible: boolean;
   /** Centred above the title. */
   icon?: ReactNode;
-  /** Left out when absent, drawn when empty. */
+  /** Undefined leaves out the title, an empty string keeps its space. */
   title?: string;
-  /** Its name for screen readers, where it has no title. */
+  /** The accessibility label, for a dialog without a title. */
   label?: string;
   /** Draws the title in red. */
   isError?: boolean;
-  /** The words under the title. */
+  /** The content under the title. */
   children?: ReactNode;
   /** One `DialogButton` or more, the confirming one first. */
   buttons: ReactNode;
-  /** Asked for by the system's back key, also while a button is busy: the caller decides. */
+  /** Called by the back key, also while a button is busy; the caller decides what happens. */
   onRequestClose: () => void;
-  /** For a dialog that a tap beside it closes. */
+  /** Called on a tap outside the dialog. Without it, such taps do nothing. */
   onPressBeside?: () => void;
   animationType?: 'fade' | 'slide';
   testID?: string;
@@ -78,7 +78,7 @@ export const Dialog = ({
   </Overlay>
 );
 
-/** Centres the card in what the keyboard leaves free. */
+/** Centres the card in the area above the keyboard. */
 function Backdrop({ children }: { children: ReactNode }) {
   const keyboardHeight = useKeyboardHeight();
   return (
@@ -93,10 +93,10 @@ function Backdrop({ children }: { children: ReactNode }) {
 interface DialogButtonProps {
   title: string;
   onPress: () => void;
-  /** The way out, beside the dark button that confirms. */
+  /** The outlined look, for the cancel button beside the dark confirm button. */
   outlined?: boolean;
   disabled?: boolean;
-  /** Takes no taps and shows a spinner in place of its title. */
+  /** Disables the button and shows a spinner instead of its title. */
   busy?: boolean;
   testID?: string;
 }
@@ -139,7 +139,7 @@ export const DialogButton = ({
 );
 
 const look = StyleSheet.create({
-  /** With large system text the words scroll, and the buttons stay in reach. */
+  /** With large system text the content scrolls, so that the buttons stay visible. */
   words: { flexGrow: 0, flexShrink: 1 },
   icon: { alignItems: 'center', marginBottom: 12 },
   disabled: { opacity: 0.4 },

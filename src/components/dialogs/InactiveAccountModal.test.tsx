@@ -16,21 +16,24 @@ function AskForCode() {
 test.each([
   ['OK', 0],
   ['Contact us', 1],
-])('a switched-off visitor reads why no code comes, and %s closes it', async (button, visits) => {
-  jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  const openURL = jest.spyOn(Linking, 'openURL').mockReset().mockResolvedValue(undefined);
-  answerWith(apiClient, () => ({ status: 403, body: { code: 'USER_ACCOUNT_INACTIVE' } }));
-  await render(
-    <AuthProvider>
-      <AskForCode />
-      <InactiveAccountModal />
-    </AuthProvider>,
-  );
+])(
+  'a visitor with a deactivated account is told why no code comes, and %s closes the message',
+  async (button, visits) => {
+    jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    const openURL = jest.spyOn(Linking, 'openURL').mockReset().mockResolvedValue(undefined);
+    answerWith(apiClient, () => ({ status: 403, body: { code: 'USER_ACCOUNT_INACTIVE' } }));
+    await render(
+      <AuthProvider>
+        <AskForCode />
+        <InactiveAccountModal />
+      </AuthProvider>,
+    );
 
-  await fireEvent.press(screen.getByText('Send me a code'));
-  expect(await screen.findByText('Unable to send link')).toBeTruthy();
-  await fireEvent.press(screen.getByText(button));
+    await fireEvent.press(screen.getByText('Send me a code'));
+    expect(await screen.findByText('Unable to send link')).toBeTruthy();
+    await fireEvent.press(screen.getByText(button));
 
-  expect(screen.queryByText('Unable to send link')).toBeNull();
-  expect(openURL.mock.calls).toEqual(Array(visits).fill([ENV.OPERATOR_CONTACT_URL]));
-});
+    expect(screen.queryByText('Unable to send link')).toBeNull();
+    expect(openURL.mock.calls).toEqual(Array(visits).fill([ENV.OPERATOR_CONTACT_URL]));
+  },
+);

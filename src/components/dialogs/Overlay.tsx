@@ -2,13 +2,14 @@ import { NavigationContext, useIsFocused } from '@react-navigation/native';
 import { useContext, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 
-/** A layer over the whole screen, also under the system's bars. `aria-label` names it. */
+/** A modal over the whole screen, system bars included. `aria-label` names it. */
 export const Overlay = (props: ModalProps) =>
   useContext(NavigationContext) ? <ScreenLayer {...props} /> : <Layer {...props} />;
 
 /**
- * A layer lies above all screens, also above one that a link or a message opens later. So it steps
- * aside while its own screen is covered; state that must outlast this belongs to its owner.
+ * A modal covers all screens, even one that a link or a push message opens later. So it is hidden
+ * while its own screen is covered. Its content unmounts then: state that must survive belongs to
+ * the parent.
  */
 function ScreenLayer({ visible = true, ...props }: ModalProps) {
   const isFocused = useIsFocused();
@@ -22,11 +23,13 @@ function Layer({ visible = true, ...props }: ModalProps) {
   }
   return (
     <Modal
-      // A browser stacks the layers as they were mounted: what opens later must lie above.
+      // In a browser, modals stack in the order of mounting. A new key remounts the modal on each
+      // opening, so that the one opened last lies on top.
       key={opening.count}
       visible={visible}
       animationType="fade"
-      // A browser takes the role from a layer that another one covers, and leaves it modal.
+      // Set explicitly, because in a browser a covered modal would lose its dialog role but keep
+      // `aria-modal`.
       accessibilityRole="dialog"
       statusBarTranslucent
       navigationBarTranslucent

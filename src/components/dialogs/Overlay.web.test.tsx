@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 
 import { Overlay } from './Overlay';
 
-test('what opens last lies on top, whichever was mounted first', () => {
+test('the modal that opens last lies on top, whichever was mounted first', () => {
   const page = createRoot(document.createElement('div'));
   const show = (...open: string[]) =>
     flushSync(() =>

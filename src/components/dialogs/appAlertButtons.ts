@@ -3,7 +3,7 @@ import { asText } from '../../utils/text';
 export interface AppAlertButton {
   text?: string;
   onPress?: () => void;
-  /** Only "cancel" is told apart. */
+  /** Only "cancel" has an effect. */
   style?: 'default' | 'cancel' | 'destructive';
 }
 
@@ -14,7 +14,7 @@ interface AlertChoice {
   onCancel?: () => void;
 }
 
-/** Callers list their buttons as for a system alert; this picks the two that the box has room for. */
+/** Buttons come as for React Native's `Alert`; this picks the two that the dialog can show. */
 export function resolveButtons(
   buttons: readonly AppAlertButton[],
   defaultText: string,

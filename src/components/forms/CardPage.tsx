@@ -6,7 +6,7 @@ import { styles } from '../styles/styles';
 
 const MARGIN = 50;
 
-/** A white card on the dark page. It is as high as its content, unless it `fills` the page. */
+/** A white card on the dark page. It is as tall as its content, or as the page with `fills`. */
 export function CardPage({ fills = false, children }: { fills?: boolean; children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
   return (

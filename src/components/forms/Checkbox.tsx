@@ -7,7 +7,7 @@ import { Touchable } from '../Touchable';
 
 interface CheckboxProps {
   checked: boolean;
-  /** The caller flips `checked`. */
+  /** Called on a press; the caller updates `checked`. */
   onToggle: () => void;
   label?: string;
   /** Shown instead of the label. */
@@ -16,7 +16,7 @@ interface CheckboxProps {
   disabled?: boolean;
   boxStyle?: StyleProp<ViewStyle>;
   iconSize?: number;
-  /** Its name, where the words stand beside it. */
+  /** The accessibility label, for a checkbox without a `label`. */
   'aria-label'?: string;
 }
 

@@ -35,7 +35,7 @@ const LOOKS = {
 interface CountryPickerProps {
   label: string;
   placeholder: string;
-  /** Shown as it stands, also when it is no country of the list. */
+  /** Shown unchanged, even if the list has no such country. */
   value: string;
   /** Gets the country's common English name. */
   onValueChange: (name: string) => void;
@@ -90,7 +90,7 @@ export function CountryPicker({
 
 type Row = { key: string; heading: string } | { key: string; country: Country };
 
-/** The headings are English, like the names under them. */
+/** The headings are in English, like the country names. */
 function rowsFor(search: string): Row[] {
   const section = (prefix: string, countries: Country[]) =>
     countries.map((country) => ({ key: prefix + country.code, country }));
@@ -188,7 +188,7 @@ const CountryRow = memo(function CountryRow({ country, isChosen, onChoose }: Cou
 });
 
 const look = StyleSheet.create({
-  // As high for one row as for all: the search field stays where the finger is.
+  // A fixed height, so that the search field doesn't move when the results get fewer.
   sheet: { height: '85%', backgroundColor: colors.background.card },
   header: { paddingTop: 20, paddingHorizontal: spacing.md },
   title: { ...font('semibold', 18, 24), color: colors.text.dark, textAlign: 'center' },
@@ -198,7 +198,7 @@ const look = StyleSheet.create({
     paddingHorizontal: spacing.md,
     color: colors.text.muted,
     backgroundColor: colors.gray[100],
-    // A text lies inline in a browser's long list.
+    // In a browser, a `Text` in a virtualised list would be laid out inline.
     display: 'flex',
   },
   code: { ...font('semibold', 12, 24), minWidth: 24, color: colors.text.muted },

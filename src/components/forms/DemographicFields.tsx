@@ -13,7 +13,7 @@ interface DemographicFieldsProps {
   variant?: 'light' | 'dark';
 }
 
-/** Gender, age, region and earlier visits: asked at signing up, changed in the account. */
+/** The fields for gender, age, region and earlier visits, at sign-up and in the account. */
 export function DemographicFields({ answers, onChange, variant }: DemographicFieldsProps) {
   const { t } = useTranslation();
   const options = demographicOptions(t);

@@ -17,7 +17,7 @@ import { Icon } from '../icons';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';
 
-/** See-through: the selected text must stay readable on either ground. */
+/** Translucent, so that selected text stays readable on dark and light fields. */
 const SELECTION = 'rgba(33, 150, 243, 0.4)';
 
 const LOOKS = {
@@ -87,7 +87,7 @@ export function Input({
   const failed = error !== '';
   const hasBorder = !noBorder;
   const labelFloats = showFloatingLabel && (focused || (value ?? '') !== '');
-  /** On the dark ground a ring around the field tells focus and errors, in place of its border. */
+  /** The dark variant shows focus and errors by a ring around the field, not by its border. */
   const glowing = variant === 'dark' && hasBorder && (focused || failed);
 
   return (
@@ -100,7 +100,8 @@ export function Input({
             noBorder && look.flat,
             labelStyle,
           ]}
-          // The label is part of what a finger can hit: a borderless field is low.
+          // Pressing the label focuses the field, because a borderless field is too low to hit
+          // easily.
           onPress={() => focusField(field.current)}
         >
           {label}
@@ -151,7 +152,8 @@ export function Input({
         {labelFloats && label !== '' && (
           <Text
             style={[styles['input-label-floating'], { color: toneStyles.cursor }, labelStyle]}
-            // It has just the room above the text, and the field itself tells its name.
+            // Larger text wouldn't fit above the value. It is hidden from screen readers, because
+            // the field itself has the label.
             maxFontSizeMultiplier={1.2}
             aria-hidden
           >
@@ -192,7 +194,7 @@ export function Input({
 
 const look = StyleSheet.create({
   flat: { marginVertical: 0, marginBottom: 0 },
-  // The border and the ring tell the focus, so the browser's own outline goes.
+  // The border and the ring show the focus, so the browser's own outline is switched off.
   field: { paddingBottom: 2, outlineStyle: 'solid', outlineWidth: 0 },
   ringed: { borderColor: 'transparent' },
   belowLabel: { paddingTop: 20, lineHeight: 20 },
@@ -207,7 +209,7 @@ const look = StyleSheet.create({
     paddingRight: 0,
     borderWidth: 0,
   },
-  // As large as a finger, around an icon that ends where the field's inner space begins.
+  // The touch area is 44 wide and high; the icon inside it lines up with the field's padding.
   eye: {
     position: 'absolute',
     top: '50%',

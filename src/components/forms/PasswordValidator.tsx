@@ -6,7 +6,7 @@ import { PASSWORD_RULES } from '../../utils/passwordRules';
 import { Icon } from '../icons';
 import { styles } from '../styles/styles';
 
-/** The rules of a new password, each ticked as soon as what is typed meets it. */
+/** The rules for a new password; each gets a tick once the typed password meets it. */
 export function PasswordValidator({ password }: { password: string }) {
   const { t } = useTranslation();
   return (

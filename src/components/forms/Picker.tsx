@@ -57,7 +57,7 @@ interface PickerProps {
   variant?: keyof typeof LOOKS;
 }
 
-/** A field that opens the list of its options. */
+/** A select field, which opens a list of options. */
 export function Picker({
   label = '',
   placeholder,
@@ -129,7 +129,7 @@ export function Picker({
               )}
             />
           </View>
-          {/* After the list, which so has the first focus. */}
+          {/* Rendered after the list, so that the list gets the focus first. */}
           <Touchable
             style={look.backdrop}
             pressedOpacity={1}

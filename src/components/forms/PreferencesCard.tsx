@@ -18,7 +18,7 @@ interface PreferencesCardProps {
   children: ReactNode;
 }
 
-/** The whole page on which interests are chosen, at signing up and in the profile. */
+/** The page on which visitors choose their interests, at sign-up and in the profile. */
 export function PreferencesCard({ preferences, onChange, children }: PreferencesCardProps) {
   const { t } = useTranslation();
   const [footerHeight, setFooterHeight] = useState<number>();
@@ -32,7 +32,8 @@ export function PreferencesCard({ preferences, onChange, children }: Preferences
         preferences={preferences}
         onToggle={(category, id) => onChange((before) => togglePreference(before, category, id))}
         showProgressBar
-        // The footer lies over the list, and grows with its buttons and the system's text size.
+        // The footer covers the end of the list, and its height depends on its buttons and on the
+        // system's text size.
         scrollContentStyle={footerHeight !== undefined && { paddingBottom: footerHeight }}
       />
       <View

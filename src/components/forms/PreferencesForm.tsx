@@ -29,7 +29,7 @@ interface PreferencesFormProps {
   scrollContentStyle?: StyleProp<ViewStyle>;
 }
 
-/** The interests as chips, by category. It takes the height that its parent leaves. */
+/** The interests as chips, by category, in a list that fills the height its parent gives it. */
 export function PreferencesForm({
   preferences,
   onToggle,
@@ -114,7 +114,7 @@ export function PreferenceChip({ label, selected, onPress }: PreferenceChipProps
       <Text style={styles[`screen-preferences-chip-text-${state}`]} numberOfLines={1}>
         {label}
       </Text>
-      {/* Both signs take the same room, or a tap would move the chips that follow. */}
+      {/* Both icons take the same space, so that selecting a chip doesn't move the others. */}
       <View style={[styles['screen-preferences-chip-check-container'], !selected && look.plain]}>
         {selected ? (
           <Icon name="checkmark" size={14} color={colors.text.dark} />

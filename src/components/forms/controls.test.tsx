@@ -23,7 +23,7 @@ test('a password shows itself only on request', async () => {
   expect(isMasked()).toBe(false);
 });
 
-test('a field tells its error in place of its help, and its caller of the focus', async () => {
+test('a field shows its error instead of its help text, and reports its focus', async () => {
   const onBlur = jest.fn();
   const field = <Input label="E-mail" value="" helperText="For your tickets" onBlur={onBlur} />;
   await render(field);

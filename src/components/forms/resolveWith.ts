@@ -2,10 +2,10 @@ import type { FieldErrors, FieldValues, Resolver } from 'react-hook-form';
 
 import type { TextKey } from '../../i18n/textKeys';
 
-/** What is wrong with each field, as a key of the text tables: so it follows a change of language. */
+/** Returns the errors by field, as text keys, so that they follow a change of language. */
 type FormRules<Values> = (values: Values) => Partial<Record<keyof Values, TextKey>>;
 
-/** Has a form checked by a plain function: `useForm({ resolver: resolveWith(rules) })`. */
+/** Validates a form by a plain function: `useForm({ resolver: resolveWith(rules) })`. */
 export const resolveWith =
   <Values extends FieldValues>(rules: FormRules<Values>): Resolver<Values> =>
   (values) => {

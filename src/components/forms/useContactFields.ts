@@ -11,7 +11,7 @@ import { formatPhoneInput, isValidEmail, isValidPhone } from '../../utils/authLi
 
 type Field = keyof ContactDetails;
 
-/** What is wrong with a field that isn't blank; whether it may be blank is up to the form. */
+/** Validates filled fields. Whether a field may be blank is up to the form. */
 const RULES = {
   firstName: { isValid: (text) => !isPlaceholderName(text), problem: 'auth.enterYourFirstName' },
   lastName: { isValid: (text) => !isPlaceholderName(text), problem: 'auth.enterYourLastName' },
@@ -22,8 +22,8 @@ const RULES = {
 const FIELDS = Object.keys(RULES) as Field[];
 
 /**
- * Names, address and number of a form: `inputs` has the props of an `Input` for each. Leaving a
- * field checks it, and typing takes its error away.
+ * The state of the name, e-mail and phone fields of a form. `inputs` holds the props of an `Input`
+ * for each. Leaving a field validates it, and typing clears its error.
  */
 export function useContactFields(user: SessionUser) {
   const { t } = useTranslation();
@@ -84,7 +84,7 @@ export function useContactFields(user: SessionUser) {
     },
   } as const;
 
-  /** Checks all fields and shows their errors. The address is the one that can't be blank. */
+  /** Validates all fields and shows their errors. Only the e-mail address must not be blank. */
   function validate(): boolean {
     const found = FIELDS.filter(isFaulty);
     setFaulty(found);

@@ -18,29 +18,32 @@ afterEach(() => jest.useRealTimers());
 
 test.each([
   ['under the keyboard', 300, [104]],
-  ['in sight', 420, []],
-])('a field %s, and the one that gets the focus after it', async (_, fromBottom, reported) => {
-  jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue({
-    measureInWindow: (report: (...frame: number[]) => void) =>
-      report(0, windowHeight - fromBottom, 200, 80),
-  } as never);
-  const onHidden = jest.fn();
-  const { result } = await renderHook(() => useFieldAboveKeyboard(true, onHidden));
-  expect(result.current).toBe(0);
+  ['above the keyboard', 420, []],
+])(
+  'reports how far the keyboard hides a field %s, and the next field with the focus',
+  async (_, fromBottom, reported) => {
+    jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue({
+      measureInWindow: (report: (...frame: number[]) => void) =>
+        report(0, windowHeight - fromBottom, 200, 80),
+    } as never);
+    const onHidden = jest.fn();
+    const { result } = await renderHook(() => useFieldAboveKeyboard(true, onHidden));
+    expect(result.current).toBe(0);
 
-  await act(() => moveKeyboard(250));
-  await act(() => moveKeyboard(300));
-  expect(result.current).toBe(324);
-  await act(() => jest.advanceTimersByTime(100));
-  expect(onHidden.mock.calls.flat()).toEqual(reported);
+    await act(() => moveKeyboard(250));
+    await act(() => moveKeyboard(300));
+    expect(result.current).toBe(324);
+    await act(() => jest.advanceTimersByTime(100));
+    expect(onHidden.mock.calls.flat()).toEqual(reported);
 
-  jest.mocked(TextInput.State.currentlyFocusedInput).mockReturnValue({
-    measureInWindow: (report: (...frame: number[]) => void) =>
-      report(0, windowHeight - 400, 200, 80),
-  } as never);
-  await act(() => jest.advanceTimersByTime(500));
-  expect(onHidden.mock.calls.flat()).toEqual([...reported, 4]);
+    jest.mocked(TextInput.State.currentlyFocusedInput).mockReturnValue({
+      measureInWindow: (report: (...frame: number[]) => void) =>
+        report(0, windowHeight - 400, 200, 80),
+    } as never);
+    await act(() => jest.advanceTimersByTime(500));
+    expect(onHidden.mock.calls.flat()).toEqual([...reported, 4]);
 
-  await act(() => moveKeyboard(0));
-  expect(result.current).toBe(0);
-});
+    await act(() => moveKeyboard(0));
+    expect(result.current).toBe(0);
+  },
+);

@@ -6,8 +6,11 @@ import { watchKeyboardHeight } from '../../platform/keyboard';
 
 /** The free space between the field and the keyboard. */
 const GAP = spacing.lg;
-/** The field must have its focus, and the layout its new height, before it is measured. */
-const SETTLE_MS = 100;
+/**
+ * Long enough for the focus to move and the layout to get its new height before the first
+ * measurement.
+ */
+const MEASURE_INTERVAL_MS = 100;
 
 /**
  * While `on`, reports by how much the keyboard hides the field that has the focus. Returns the
@@ -22,7 +25,7 @@ export function useFieldAboveKeyboard(on: boolean, onHidden: (distance: number) 
   useEffect(() => {
     if (!on || keyboardHeight === 0) return;
     let measured: unknown;
-    // No event tells that the focus has moved on under an open keyboard.
+    // Polls: no event tells when the focus moves to another field under an open keyboard.
     const timer = setInterval(() => {
       const field = TextInput.State.currentlyFocusedInput();
       if (field === measured) return;
@@ -31,7 +34,7 @@ export function useFieldAboveKeyboard(on: boolean, onHidden: (distance: number) 
         const visibleBottom = Dimensions.get('window').height - keyboardHeight - GAP;
         if (top + height > visibleBottom) reportHidden(top + height - visibleBottom);
       });
-    }, SETTLE_MS);
+    }, MEASURE_INTERVAL_MS);
     return () => clearInterval(timer);
   }, [on, keyboardHeight]);
 

@@ -4,8 +4,8 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-
 import { useFieldAboveKeyboard } from './useFieldAboveKeyboard';
 
 /**
- * Keeps the field with the focus clear of the keyboard. Spread `scrollProps` on the form's
- * `ScrollView`, and end its content with `keyboardSpace`.
+ * Scrolls a form so that the keyboard doesn't hide the focused field. Spread `scrollProps` on its
+ * `ScrollView`, and add `keyboardSpace` as padding below its content.
  */
 export function useScrollAboveKeyboard() {
   const ref = useRef<ComponentRef<typeof ScrollView>>(null);

@@ -22,7 +22,7 @@ export const PROFILE_VELTRIM_ASIA_LOGO_STYLE = { width: 149, height: 33 };
 
 interface LogoProps {
   logoVariant?: 'home' | 'authProfile';
-  /** In place of the variant's logo, in the size of `logoStyle`. */
+  /** A bundled image that replaces the variant's logo. `logoStyle` sets its size. */
   logoSource?: ImageSourcePropType;
   logoStyle?: StyleProp<ImageStyle>;
 }

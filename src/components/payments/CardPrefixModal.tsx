@@ -10,19 +10,19 @@ import { styles } from '../styles/styles';
 import { DigitsField } from './DigitsField';
 
 const PREFIX_LENGTH = 8;
-/** Until then the dialog is fading, and what follows it could open underneath. */
-const CLOSING_MS = 400;
+/** How long the fade-out takes. A dialog that opens earlier could appear beneath this one. */
+const FADE_OUT_MS = 400;
 
 interface CardPrefixModalProps {
   visible: boolean;
   rules: PurchaseCondition[];
   onCancel: () => void;
   onConfirm: (typed: ConditionInputs) => void;
-  /** It has gone from the screen. */
+  /** Called when the dialog has faded out. */
   onClosed: () => void;
 }
 
-/** Asks for the first digits of the card, once for each rule. */
+/** Asks for the first digits of the card, in one field for each card rule. */
 export function CardPrefixModal({
   visible,
   rules,
@@ -32,7 +32,7 @@ export function CardPrefixModal({
 }: CardPrefixModalProps) {
   const { t } = useTranslation();
   const [typed, setTyped] = useState<ConditionInputs>({});
-  // The fields stay while the dialog fades.
+  // Keeps the fields visible while the dialog fades out.
   const [asked, setAsked] = useState(rules);
   if (visible && asked !== rules) setAsked(rules);
   if (!visible && Object.keys(typed).length > 0) setTyped({});
@@ -41,7 +41,7 @@ export function CardPrefixModal({
   const reportClosed = useEffectEvent(onClosed);
   useEffect(() => {
     if (!isClosing) return undefined;
-    const timer = setTimeout(() => reportClosed(), CLOSING_MS);
+    const timer = setTimeout(() => reportClosed(), FADE_OUT_MS);
     return () => clearTimeout(timer);
   }, [isClosing]);
 

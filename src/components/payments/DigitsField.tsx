@@ -8,11 +8,11 @@ import { Touchable } from '../Touchable';
 interface DigitsFieldProps extends TextInputProps {
   label: string;
   error?: string;
-  /** Gives the field a control that empties it. */
+  /** Adds a button that clears the field. */
   onClear?: () => void;
 }
 
-/** A field for the digits of a card, on a dialog's white ground. */
+/** A field for card digits, styled for a white dialog. */
 export function DigitsField({ label, error, onClear, ...input }: DigitsFieldProps) {
   const { t } = useTranslation();
   return (

@@ -24,7 +24,7 @@ const WALLETS = ['applepay', 'googlepay'];
 const settle = (status: 'success' | 'replace' | 'cancel') =>
   settleFakePayment({ status, source: 'fake_form' });
 
-/** Stands in for the provider's sheet while a payment of a back end in test mode is pending. */
+/** Replaces the payment provider's sheet when the back end runs in test mode. */
 export function FakePaymentSheet() {
   const session = useSyncExternalStore(subscribeFakePayment, getPendingFakePayment);
   return session && <TestCardForm key={session.paymentIntentId} session={session} />;
@@ -35,7 +35,7 @@ function TestCardForm({ session }: { session: PaymentSession }) {
   const [card, setCard] = useState('');
   const [error, setError] = useState<string>();
   const { isBusy, run } = useOneAtATime();
-  /** The choice whose answer never came: the back end may have taken it. */
+  /** The last card whose request got no answer. The back end may have accepted it. */
   const unanswered = useRef<string>(undefined);
   const failed = t(
     'payment.cardSubmitFailed',
@@ -44,7 +44,7 @@ function TestCardForm({ session }: { session: PaymentSession }) {
 
   const post = async (choice: TestCardChoice) => {
     if (!isFilled(session.paymentId)) return setError(failed);
-    // The form can be closed, and opened for another payment, before the answer comes.
+    // While the request runs, the form can be closed and opened again for another payment.
     const isPending = () => getPendingFakePayment() === session;
     setError(undefined);
     try {
@@ -55,7 +55,7 @@ function TestCardForm({ session }: { session: PaymentSession }) {
       const sent = JSON.stringify(choice);
       if (!isRefusal(failure)) unanswered.current = sent;
       if (getRefusalCode(failure) === 'TEST_CARD_ALREADY_SUBMITTED') {
-        // It had arrived after all, and a new order would be paid on top of this one.
+        // The earlier request did arrive, so the card has paid; a new order would charge it twice.
         if (sent === unanswered.current) return settle('success');
         if ('cardNumber' in choice) {
           stageReplacementCard(choice.cardNumber);

@@ -13,7 +13,7 @@ interface OfferCornerBadgeProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** An offer, pinned over the top right corner of the card that it stands in. */
+/** An offer's label, placed over the top right corner of the card that contains it. */
 export const OfferCornerBadge = ({
   label,
   backgroundColor = COMMERCE_CARD_COLORS.discountBadge,

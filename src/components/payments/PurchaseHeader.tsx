@@ -13,11 +13,11 @@ interface PurchaseHeaderProps {
   /** Without it, the arrow goes back one screen. */
   onBack?: () => void;
   backDisabled?: boolean;
-  /** A button at the right end, with the number of things chosen. */
+  /** Adds a cart button with the number of items. */
   cart?: { count: number; onPress: () => void; disabled?: boolean };
 }
 
-/** The header row of the screens on which something is bought. */
+/** The header of the purchase screens. */
 export function PurchaseHeader({ title, onBack, backDisabled, cart }: PurchaseHeaderProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();

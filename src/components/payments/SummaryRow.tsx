@@ -7,15 +7,15 @@ import { FormattedPrice } from '../commerce/FormattedPrice';
 interface SummaryRowProps {
   label: string;
   currency: string;
-  /** Without it, the label stands alone. */
+  /** Null shows the label only. */
   amount: number | null;
-  /** Written with a minus before it. */
+  /** Shows the amount with a minus sign. */
   isDeducted?: boolean;
   isTotal?: boolean;
   testID?: string;
 }
 
-/** One line of the sum that stands above a button to pay. */
+/** One line of the price summary above a pay button. */
 export function SummaryRow({
   label,
   currency,

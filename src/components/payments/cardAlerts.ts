@@ -4,22 +4,25 @@ import { checkCardPrefix, type CardPrefixCheckResult } from '../../services/paym
 import { showAppAlert } from '../dialogs/AppAlert';
 import type { AppAlertButton } from '../dialogs/appAlertButtons';
 
-/** The card was turned down before any money moved. */
+/** The card was refused before the payment, so nothing was charged. */
 export const showCardNotEligible = (buttons?: AppAlertButton[]): void =>
   showAppAlert(i18n.t('discover.cardNotEligible'), i18n.t('topUp.cardNotEligibleBody'), buttons);
 
-/** The card was turned down after it had paid. */
+/** The card was refused after the payment, which is refunded. */
 export const showPaymentReturned = (): void =>
   showAppAlert(i18n.t('discover.cardNotEligible'), i18n.t('discover.cardNotEligibleBody'));
 
-/** Tells the buyer why a precheck didn't pass. True when it did. */
+/** Shows an alert if the card precheck failed. Returns whether it passed. */
 export function explainCardPrefixCheck(result: CardPrefixCheckResult, t: Translate): boolean {
   if (result === 'ineligible') showCardNotEligible();
   else if (result !== 'ok') showAppAlert(t('common.error'), t('topUp.cardCheckUnavailable'));
   return result === 'ok';
 }
 
-/** True when the precheck passes. An answer that is no longer wanted is dropped without a word. */
+/**
+ * Runs a card precheck and shows an alert if it fails. Returns whether it passed. If `stillWanted`
+ * returns false by then, the result is dropped without an alert.
+ */
 export async function guardCardPrefix(
   precheck: () => Promise<unknown>,
   t: Translate,

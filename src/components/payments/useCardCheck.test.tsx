@@ -23,7 +23,7 @@ function Purchase() {
   return cardCheck.modal;
 }
 
-/** Starts a check with an answered rule, and gives a spy that hears of its end. */
+/** Starts a check whose rule has an answer. Returns a mock that receives the result. */
 async function start(check?: Partial<CardCheck>) {
   const ended = jest.fn();
   const answered = { conditions: [rule('a')], answers: { a: '41111111' }, precheck };
@@ -54,7 +54,7 @@ test('asks for the missing digits, and goes on with all of them once it has clos
   expect([precheck.mock.calls, ended.mock.calls]).toEqual([[[answers]], [[answers]]]);
 });
 
-test('a question that is replaced or cancelled ends in nothing', async () => {
+test('a replaced or cancelled request for digits resolves with null', async () => {
   const first = await start({ answers: null });
   await fireEvent.changeText(screen.getByTestId('card-prefix-input'), '41111111');
   await press('Confirm');
@@ -66,7 +66,7 @@ test('a question that is replaced or cancelled ends in nothing', async () => {
   expect(precheck).not.toHaveBeenCalled();
 });
 
-test('the last step sends no digits that passed before', async () => {
+test('with onlyIfUnanswered, digits that passed earlier are not sent again', async () => {
   expect(await start({ onlyIfUnanswered: true })).toHaveBeenCalledWith({ a: '41111111' });
   expect(precheck).not.toHaveBeenCalled();
 });
@@ -75,7 +75,7 @@ test.each([
   [refusal(400, 'CONDITION_FAILED'), "This card isn't eligible", 1],
   [refusal(409, 'CONDITION_FAILED'), 'Something went wrong', 0],
   [new Error('Network Error'), 'Something went wrong', 0],
-])('after %j it says %p, and forgets the digits %p times', async (failure, title, times) => {
+])('after %j it shows %p, and clears the digits %p times', async (failure, title, times) => {
   precheck.mockRejectedValue(failure);
   expect(await start()).toHaveBeenCalledWith(null);
   expect(screen.getByText(title)).toBeTruthy();
@@ -84,8 +84,8 @@ test.each([
 
 test.each([
   ['a newer check', () => start()],
-  ['a minus', () => hook.current?.cancelPending()],
-])('a refusal that comes after %s is dropped without a word', async (_, overtake) => {
+  ['a cancelled check', () => hook.current?.cancelPending()],
+])('a refusal that arrives after %s shows no alert', async (_, overtake) => {
   const answer = Promise.withResolvers<void>();
   precheck.mockReturnValueOnce(answer.promise);
   const ended = await start();

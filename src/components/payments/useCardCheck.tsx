@@ -12,13 +12,13 @@ import { useCardPrefixGate } from './useCardPrefixGate';
 
 export interface CardCheck {
   conditions: PurchaseCondition[] | null | undefined;
-  /** What the buyer has typed so far. */
+  /** The card digits that the buyer has entered so far, by rule. */
   answers?: ConditionInputs | null;
-  /** Lets the back end judge the digits. */
+  /** Asks the back end whether the digits satisfy the rules. */
   precheck: (answers: ConditionInputs) => Promise<unknown>;
-  /** False once the buyer has taken back the tap that the check is for. */
+  /** False once the buyer has undone what the check is for: its result is then dropped. */
   isWanted?: () => boolean;
-  /** For the last step: digits that passed before aren't sent again, the order is judged anyway. */
+  /** For the checkout, which validates the card itself: skips digits that have passed already. */
   onlyIfUnanswered?: boolean;
 }
 
@@ -31,7 +31,7 @@ function createAttempts() {
   };
 }
 
-/** Of the prechecks of one screen only the latest counts, and none once the screen is gone. */
+/** Lets only the latest precheck of a screen count, and none after unmounting. */
 function usePrefixAttempt() {
   const [attempts] = useState(createAttempts);
   useEffect(() => attempts.cancelPending, [attempts]);
@@ -39,8 +39,9 @@ function usePrefixAttempt() {
 }
 
 /**
- * What stands before every purchase that may have a card rule. `clearAnswers` empties the digits
- * that the flow holds. The screen draws `modal` once.
+ * Checks the card rules before a purchase: asks for missing digits, then has the back end check
+ * them. `clearAnswers` clears the digits that the purchase flow stores. The screen must render
+ * `modal`.
  */
 export function useCardCheck(clearAnswers?: () => void) {
   const { t } = useTranslation();
@@ -52,7 +53,7 @@ export function useCardCheck(clearAnswers?: () => void) {
     clearAnswers?.();
   };
 
-  /** The answers to hold and go on with. Null means stop: the buyer has been told what is due. */
+  /** Returns the digits to continue with, or null if the buyer cancelled or the check failed. */
   const check = async ({
     conditions,
     answers: held,

@@ -9,12 +9,12 @@ import { CardPrefixModal } from './CardPrefixModal';
 
 interface Request {
   answers: ConditionInputs;
-  /** What was typed, from the confirmation until the dialog has closed. */
+  /** The digits just entered, kept from the confirmation until the dialog has closed. */
   typed?: ConditionInputs;
   end: (answers: ConditionInputs | null) => void;
 }
 
-/** Asks for the digits that a purchase's card rules still lack. The screen draws `modal` once. */
+/** Asks for the card digits that the purchase's rules still need. The screen renders `modal`. */
 export function useCardPrefixGate() {
   const [rules, setRules] = useState<PurchaseCondition[]>([]);
   const request = useRef<Request | null>(null);
@@ -25,8 +25,8 @@ export function useCardPrefixGate() {
   };
 
   /**
-   * The answers with what was typed, once the dialog has closed; at once when none is missing. Null
-   * when the buyer cancels, or a newer question takes this one's place.
+   * Resolves with all digits once the dialog has closed, or at once if none is missing. Resolves
+   * with null if the buyer cancels or a newer request replaces this one.
    */
   const gate = (
     conditions: PurchaseCondition[] | null | undefined,

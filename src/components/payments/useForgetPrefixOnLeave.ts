@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 export const TICKET_PREFIX_FLOW: readonly string[] = ['DiscoverCart'];
 export const TOP_UP_PREFIX_FLOW: readonly string[] = ['TopUpList', 'TopUpDetail', 'TopUpCheckout'];
 
-/** The digits of a card are kept only while the buyer moves between the screens of one purchase. */
+/** Clears the entered card digits when the buyer leaves the screens of a purchase flow. */
 export function useForgetPrefixOnLeave(
   ownRoute: string,
   flowRoutes: readonly string[],
@@ -12,7 +12,7 @@ export function useForgetPrefixOnLeave(
 ): void {
   const navigation = useNavigation();
   const onLeave = useEffectEvent(() => {
-    // The screen's own name is on top when something covers its whole stack.
+    // If a screen outside this stack covers it, this screen is still the top one of its own stack.
     const top = navigation.getState()?.routes.at(-1)?.name ?? ownRoute;
     if (top === ownRoute || !flowRoutes.includes(top)) forget();
   });

@@ -28,14 +28,14 @@ interface BoothPhotoViewerProps {
   initialIndex: number;
   visible: boolean;
   onClose: () => void;
-  /** Names the photos that have no description, together with their number. */
+  /** The accessibility label of photos without a description, followed by their number. */
   label: string;
 }
 
 export const photoLabel = (photo: GalleryPhoto, label: string, index: number) =>
   preferFilledText(photo.description) ?? `${label} ${index + 1}`;
 
-/** Photos over the whole screen, one a page. */
+/** A full-screen photo viewer with one photo per page. */
 export function BoothPhotoViewer({
   photos,
   initialIndex,
@@ -107,7 +107,8 @@ function Pages({ photos, openingIndex, ratios, onClose, label }: PagesProps) {
       <View style={[look.middle, { paddingTop: topInset, paddingBottom: bottomInset }]}>
         <View style={[look.stage, { width, height: stageHeight }]}>
           <FlatList
-            // A window of another width has its pages elsewhere.
+            // Remounts the list when the window's width changes, because every page's offset
+            // changes with it.
             key={width}
             ref={list}
             data={photos}

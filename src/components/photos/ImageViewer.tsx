@@ -14,18 +14,18 @@ import { Overlay } from '../dialogs/Overlay';
 import { RoundButton } from '../RoundButton';
 import { ZoomableSlide } from './ZoomableSlide';
 
-/** A shorter swipe lets the picture glide back. */
-const CLOSING_SWIPE = 100;
+/** The distance from which a vertical swipe closes the viewer. */
+const CLOSE_SWIPE_DISTANCE = 100;
 
 interface ImageViewerProps {
   imageUrl: string;
   visible: boolean;
-  /** Asked for by the close button, a vertical swipe and the system's back button. */
+  /** Called by the close button, a vertical swipe and the back key. */
   onClose: () => void;
   accessibilityLabel: string;
 }
 
-/** One picture over the whole screen, to enlarge by two fingers or a double tap. */
+/** A full-screen viewer for one picture, with pinch and double-tap zoom. */
 export const ImageViewer = ({ visible, ...picture }: ImageViewerProps) => (
   <Overlay
     visible={visible}
@@ -49,7 +49,7 @@ function Picture({ imageUrl, onClose, accessibilityLabel }: Omit<ImageViewerProp
     maxPointers: 1,
     onUpdate: ({ translationY }) => swiped.setValue(translationY),
     onDeactivate: ({ translationY }) => {
-      if (Math.abs(translationY) > CLOSING_SWIPE) onClose();
+      if (Math.abs(translationY) > CLOSE_SWIPE_DISTANCE) onClose();
       else Animated.spring(swiped, { toValue: 0, useNativeDriver }).start();
     },
   });

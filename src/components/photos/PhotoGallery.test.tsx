@@ -12,7 +12,7 @@ const PHOTOS = [
 const arrows = () =>
   ['Previous photo', 'Next photo'].filter((label) => screen.queryByLabelText(label));
 
-/** The phone reads a photo's size as soon as it is asked. */
+/** `loadAsync` tells the size of a photo. */
 beforeEach(() => {
   jest.spyOn(Image, 'loadAsync').mockResolvedValue({ width: 400, height: 600 } as ImageRef);
 });

@@ -12,13 +12,13 @@ const GAP = 10;
 
 interface PhotoGalleryProps {
   photos: readonly GalleryPhoto[];
-  /** Names the photos that have no description, together with their number. */
+  /** The accessibility label of photos without a description, followed by their number. */
   label: string;
-  /** What the page takes at the sides of the grid: gives the tiles their size at first sight. */
+  /** The margins on both sides of the grid, so that the first render has the right tile size. */
   horizontalInset?: number;
 }
 
-/** Photos in two columns; a tap shows one over the whole screen. */
+/** Photos in two columns; a tap opens the full-screen viewer. */
 export function PhotoGallery({
   photos,
   label,

@@ -10,7 +10,7 @@ interface Size {
 
 export const MAX_SCALE = 4;
 const DOUBLE_TAP_SCALE = 2;
-/** Hardly larger than the page: nobody means that. */
+/** A zoom below this counts as accidental and is reset. */
 const SNAP_BACK_SCALE = 1.02;
 
 const FITTED = { scale: 1, x: 0, y: 0 };
@@ -19,8 +19,8 @@ const within = (value: number, least: number, most: number) =>
   Math.min(most, Math.max(least, value));
 
 /**
- * How far a photo is enlarged and moved on its page. The animated values draw it; the numbers are
- * what a gesture starts from.
+ * The zoom and position of a photo on its page. The animated values are rendered; the plain numbers
+ * are the start of the next gesture.
  */
 export class PhotoZoom {
   readonly scale = new Animated.Value(1);
@@ -34,13 +34,13 @@ export class PhotoZoom {
     this.pinchStart = this.shown;
   }
 
-  /** `factor` is how much wider the fingers stand than at the start. */
+  /** `factor` is the distance between the fingers, relative to the start of the gesture. */
   pinch(factor: number, page: Size) {
     const scale = within(this.pinchStart.scale * factor, 1, MAX_SCALE);
     this.show({ ...this.shown, scale }, page);
   }
 
-  /** Tells, as `doubleTap` does, whether the photo stays enlarged. */
+  /** Returns whether the photo stays zoomed, as `doubleTap` does. */
   endPinch(): boolean {
     if (this.shown.scale <= SNAP_BACK_SCALE) this.animateTo(FITTED);
     return this.shown.scale > 1;
@@ -63,7 +63,7 @@ export class PhotoZoom {
     this.show(FITTED, { width: 0, height: 0 });
   }
 
-  /** The photo never leaves its page, also when it gets smaller again. */
+  /** Clamps the position, so that the photo always covers its page, also after zooming out. */
   private show({ scale, x, y }: typeof FITTED, { width, height }: Size) {
     const maxX = ((scale - 1) * width) / 2;
     const maxY = ((scale - 1) * height) / 2;

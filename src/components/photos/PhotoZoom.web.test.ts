@@ -2,7 +2,7 @@ import { PhotoZoom } from './PhotoZoom';
 
 const PAGE = { width: 400, height: 300 };
 
-/** In a browser the animated values can be read; a phone keeps them to itself. */
+/** Reads the animated values. This works in a browser only. */
 const drawn = ({ scale, x, y }: PhotoZoom) =>
   [scale, x, y].map((value) => JSON.parse(JSON.stringify(value)) as number);
 

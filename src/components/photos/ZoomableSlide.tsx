@@ -15,15 +15,15 @@ interface ZoomableSlideProps {
   uri: string;
   width: number;
   height: number;
-  /** Only the page in view follows the fingers; one that leaves it shows its photo whole again. */
+  /** Whether this page is in view. Other pages ignore gestures and reset their zoom. */
   active: boolean;
-  /** What `onZoomedChange` said last: while it holds, one finger moves the photo, not the pages. */
+  /** While zoomed, a one-finger drag moves the photo instead of turning the page. */
   zoomed: boolean;
   onZoomedChange: (zoomed: boolean) => void;
   accessibilityLabel: string;
 }
 
-/** A page with one photo, to enlarge by two fingers or a double tap. */
+/** A page with one photo, with pinch and double-tap zoom. */
 export function ZoomableSlide({
   uri,
   width,
@@ -37,8 +37,9 @@ export function ZoomableSlide({
   useEffect(() => zoom.reset(), [zoom, uri, active]);
 
   const page = { width, height };
-  // A browser leaves the gestures named here to itself. The detector's own property of this name is
-  // forgotten whenever a gesture changes (seen in gesture-handler 3.3).
+  // The CSS `touch-action`: the gestures that the browser handles itself. It is set on each
+  // gesture, because the `GestureDetector` loses its own `touchAction` whenever a gesture changes
+  // (seen in gesture-handler 3.3).
   const common: object = { touchAction: zoomed ? 'none' : 'pan-x' };
   const pinch = usePinchGesture({
     ...common,
@@ -62,7 +63,7 @@ export function ZoomableSlide({
   const drag = usePanGesture({
     ...common,
     enabled: active,
-    // One finger turns the pages while the photo is whole.
+    // While the photo isn't zoomed, one finger turns the pages.
     minPointers: zoomed ? 1 : 2,
     onActivate: () => zoom.startDrag(),
     onUpdate: ({ translationX, translationY }) => zoom.drag(translationX, translationY, page),
@@ -79,7 +80,8 @@ export function ZoomableSlide({
             uri={uri}
             style={page}
             contentFit="contain"
-            // Else the phone keeps only the pixels of the page, and enlarges those.
+            // Downscaling would fit the picture to the page's size, and zooming would show it
+            // blurred.
             allowDownscaling={false}
             accessibilityLabel={accessibilityLabel}
           />

@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { GalleryPhoto } from '../../services/content/cms/cmsTypes';
 import { smallPicture } from '../../utils/smallPicture';
 
-/** Height by width of each photo by its address, as the phone finds out. */
+/** Height divided by width of each photo, by its URL, as far as it is known. */
 export function usePhotoRatios(photos: readonly GalleryPhoto[], wanted: boolean) {
   const [ratios, setRatios] = useState<Record<string, number>>({});
   const asked = useRef(new Set<string>());
@@ -14,12 +14,13 @@ export function usePhotoRatios(photos: readonly GalleryPhoto[], wanted: boolean)
     for (const { url } of photos) {
       if (asked.current.has(url)) continue;
       asked.current.add(url);
-      // The phone loads a picture to tell its size, and has the small one already.
+      // Reading the size loads the picture, so this takes the small version, which the gallery has
+      // cached.
       Image.loadAsync(smallPicture(url)).then(
         ({ width, height }) => {
           if (width > 0 && height > 0) setRatios((known) => ({ ...known, [url]: height / width }));
         },
-        // It is shown in a square, then.
+        // Without a known size, the photo is shown in a square.
         () => undefined,
       );
     }

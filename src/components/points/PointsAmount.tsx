@@ -12,23 +12,23 @@ import { formatMoneyAmount } from '../../utils/money';
 import { TavoIcon } from './TavoIcon';
 
 interface PointsAmountProps {
-  /** A text is shown as it is. */
+  /** A number is formatted, a string is shown unchanged. */
   amount: number | string;
   iconSize?: number;
-  /** Before the figure and in its style: a sign. */
+  /** Shown before the amount and in its style, for example a plus sign. */
   prefix?: string;
   textStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
   gap?: number;
-  /** The least height; without it, the line height of the figure. */
+  /** The minimum height. By default it is the text's line height. */
   rowHeight?: number;
 }
 
-/** A style that was made for a text of its own would move or stretch the figure with these. */
+/** Removed from `textStyle`, because they would move or stretch the text inside its row. */
 const LAYOUT_KEYS =
   'width maxWidth minWidth alignSelf textAlign flex flexGrow flexShrink flexBasis'.split(' ');
 
-/** An amount of points: the figure, and the token after it. */
+/** An amount of points, followed by the points icon. */
 export const PointsAmount = memo(function PointsAmount({
   amount,
   iconSize = 20,
@@ -45,9 +45,10 @@ export const PointsAmount = memo(function PointsAmount({
   );
   const baseSize = type.fontSize ?? iconSize;
   const lineHeight = Math.max(type.lineHeight ?? baseSize, baseSize);
-  // Not `height`: Android cuts a text off at the edge of a lower box, and larger text has higher lines.
+  // `minHeight`, not `height`: Android clips text in a box lower than its line, and large system
+  // text has taller lines.
   const cell = [look.cell, { minHeight: rowHeight ?? lineHeight }];
-  const write = (text: string) => (
+  const renderText = (text: string) => (
     <View style={cell}>
       <Text style={[type, look.figure, { lineHeight }]}>{text}</Text>
     </View>
@@ -55,8 +56,8 @@ export const PointsAmount = memo(function PointsAmount({
 
   return (
     <View style={[look.row, { gap }, style]}>
-      {prefix !== '' && write(prefix)}
-      {write(typeof amount === 'number' ? formatMoneyAmount(amount) : amount)}
+      {prefix !== '' && renderText(prefix)}
+      {renderText(typeof amount === 'number' ? formatMoneyAmount(amount) : amount)}
       <View style={cell}>
         <TavoIcon size={iconSize} />
       </View>

@@ -9,7 +9,7 @@ const TOKEN =
   'M12 3.3a8.7 8.845 0 1 0 0 17.691A8.7 8.845 0 0 0 12 3.3Z' +
   'M7.4 7.6h9.2v2.6h-3.2v7.6h-2.8v-7.6H7.4Z';
 
-/** The sign of the festival's points. `height` holds over `size`, which is its width. */
+/** The icon of the festival's points. `size` is its width; `height` takes precedence. */
 export function TavoIcon({ size = 24, height }: { size?: number; height?: number }) {
   const width = height === undefined ? size : height / HEIGHT_TO_WIDTH;
   return (

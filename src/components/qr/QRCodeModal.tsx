@@ -15,7 +15,7 @@ import { Spinner } from '../Spinner';
 interface QRCodeModalProps {
   visible: boolean;
   onClose: () => void;
-  /** Empty while the next code is on its way. */
+  /** Empty while the next code is loading. */
   qrData: string;
   ticketId: string;
   userName?: string;
@@ -23,7 +23,7 @@ interface QRCodeModalProps {
   hideTicketId?: boolean;
 }
 
-/** A code as large as the screen allows, for a scanner. */
+/** Shows a QR code as large as possible, for a scanner. */
 export const QRCodeModal = memo(function QRCodeModal({
   visible,
   onClose,
@@ -60,7 +60,7 @@ export const QRCodeModal = memo(function QRCodeModal({
           {userName !== '' && <Text style={look.name}>{userName}</Text>}
           {!hideTicketId && <Text style={look.id}>#{ticketId}</Text>}
         </View>
-        {/* On a small phone the white card reaches up to it. */}
+        {/* Opaque, because on a small phone the white card lies behind it. */}
         <RoundButton
           icon="close"
           opaque
@@ -93,7 +93,7 @@ const look = StyleSheet.create({
     ...font('semibold', 24, 30),
     color: colors.text.dark,
   },
-  // The check mark springs a little too far.
+  // The check mark's spring animation overshoots the code's edges.
   code: { overflow: 'hidden' },
   scanned: { color: colors.success.border },
   mark: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },

@@ -5,17 +5,17 @@ import Svg, { Path } from 'react-native-svg';
 
 import { useTranslation } from '../../i18n/i18n';
 
-/** The signs that a code can hold most densely; Base45 has no others. */
+/** The characters of the QR alphanumeric mode, the densest one for text. Base45 uses only these. */
 const ALPHANUMERIC = /^[\dA-Z $%*+\-./:]+$/;
 
-/** The dark modules, row by row, as one outline. */
-function outline(text: string) {
+/** The dark modules as one SVG path, row by row. */
+function modulesPath(text: string) {
   const { modules } = create(
-    // Left to itself, the library searches for the shortest mix of encodings.
+    // Without a given mode, the library searches for the shortest mix of encodings.
     ALPHANUMERIC.test(text) ? [{ data: text, mode: 'alphanumeric' }] : text,
-    // And for the pattern that looks best of eight. Scanners read them all, this one even when it is
-    // blurred, and a cheap phone needs longer for the two searches than for everything else between
-    // the tap and the code.
+    // Without a given mask, the library compares all eight. Scanners read each of them, and this
+    // one even when it is blurred. On a cheap phone, the two searches take longer than everything
+    // else between the tap and the code.
     { errorCorrectionLevel: 'M', maskPattern: 2 },
   );
   const { size } = modules;
@@ -36,10 +36,10 @@ interface QrCodeProps {
   color?: string;
 }
 
-/** A QR code. It needs a white margin four modules wide, which it leaves to what is around it. */
+/** A QR code. The caller must leave a white margin of four modules around it. */
 export const QrCode = memo(function QrCode({ text, size, color = '#000000' }: QrCodeProps) {
   const { t } = useTranslation();
-  const modules = useMemo(() => outline(text), [text]);
+  const modules = useMemo(() => modulesPath(text), [text]);
   return (
     <View role="img" aria-label={t('rsvp.scanQRCode')} testID="qr-code">
       <Svg width={size} height={size} viewBox={`0 0 ${modules.size} ${modules.size}`}>

@@ -11,7 +11,7 @@ const corner = (x: number, y: number) => `M${x} ${y}h7v7h-7Zm1.4 1.4v4.2h4.2v-4.
 
 const MODULES = 'M10 10h2v2h-2Zm5 0h2v2h-2Zm-2.5 2.5h2v2h-2ZM10 15h2v2h-2Zm5 0h2v2h-2Z';
 
-/** Says that there is a QR code behind a card. */
+/** A small QR code icon, for cards that open a code. */
 export const QrGlyphIcon = ({ width = 18, height = 18, color = '#FFFFFF' }: QrGlyphIconProps) => (
   <Svg width={width} height={height} viewBox="0 0 18 18" aria-hidden>
     <Path

@@ -9,7 +9,7 @@ interface ScannedStampProps extends Pick<ViewProps, 'style' | 'role' | 'children
   tension?: number;
 }
 
-/** Springs over a code that was scanned, and covers it: it opens nothing any more. */
+/** Covers a scanned code, which is no longer valid, with an animated mark. */
 export function ScannedStamp({ fadeMs, friction, tension, style, ...props }: ScannedStampProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   const [scale] = useState(() => new Animated.Value(0.5));

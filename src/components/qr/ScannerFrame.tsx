@@ -19,7 +19,7 @@ import type { Scanner } from './useScanner';
 interface ScannerFrameProps {
   title: string;
   hint: string;
-  /** In the centre, the hint gives way to the spinner and to an error. */
+  /** In the centre, the spinner or an error replaces the hint. */
   hintPosition?: 'top' | 'center';
   scanner: Scanner;
   testID?: string;
@@ -27,7 +27,7 @@ interface ScannerFrameProps {
   children?: ReactNode;
 }
 
-/** A whole screen that scans QR codes: header, the way to the camera's permission, viewfinder. */
+/** The layout of a QR scanner screen: header, camera permission and viewfinder. */
 export function ScannerFrame({ title, testID, children, ...finder }: ScannerFrameProps) {
   const { t } = useTranslation();
   const permission = useCameraPermission();
@@ -116,7 +116,7 @@ const look = StyleSheet.create({
   row: { flexDirection: 'row' },
   frame: { alignItems: 'center', justifyContent: 'center', padding: 16 },
   corner: { position: 'absolute', width: 32, height: 32, borderColor: '#FFFFFF' },
-  // Behind the words is whatever the camera sees, mostly a white sheet.
+  // A dark background, because the camera picture behind the text is mostly a white sheet.
   words: {
     ...font('medium', 14, 20),
     paddingVertical: 6,

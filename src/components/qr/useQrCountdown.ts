@@ -2,26 +2,26 @@ import { useCallback, useEffect, useEffectEvent, useSyncExternalStore } from 're
 
 import { noTicks, onEverySecond } from '../useSecondsUntil';
 
-/** After a code that had expired when it came: the next one may well be no better. */
+/** The pause after a code that had expired on arrival, as the next one probably has too. */
 const EXPIRED_CODE_PAUSE_MS = 5000;
 
 interface ShownCode {
-  /** When it expires; missing while there is none. */
+  /** Undefined while there is no code. */
   qrExpiryDate: string | undefined;
-  /** When it came, in milliseconds. */
+  /** When the code arrived, in milliseconds since the epoch. */
   receivedAt: number;
   renew: () => void;
 }
 
 /**
- * Whole seconds until a shown code expires, by the clock; 0 without an expiry. From 0 on, `renew` is
- * called every second until there is another expiry or none.
+ * Whole seconds until the shown code expires, by the phone's clock; 0 without a code. Once it has
+ * expired, `renew` is called every second until a code with another expiry arrives.
  */
 export function useQrCountdown({ qrExpiryDate, receivedAt, renew }: ShownCode): number {
   const readClock = useCallback(() => {
     if (qrExpiryDate === undefined) return Infinity;
     const now = Date.now();
-    // The clock was set back since, and the gate would take the code for one of the future.
+    // The phone's clock was set back. The gate would reject the code as issued in the future.
     if (now < receivedAt) return 0;
     return Math.floor((Date.parse(qrExpiryDate) - now) / 1000);
   }, [qrExpiryDate, receivedAt]);

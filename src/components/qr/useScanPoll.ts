@@ -2,19 +2,19 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { watchForeground } from '../../platform/foreground';
 
-const FIRST_LOOK = 3000;
-/** Most codes are scanned soon after they are opened. */
-const OFTEN = 5000;
-const SELDOM = 15_000;
-const OFTEN_FOR = 30_000;
+const FIRST_POLL_MS = 3000;
+/** Polls more often at first, because most codes are scanned soon after they are opened. */
+const FAST_INTERVAL_MS = 5000;
+const SLOW_INTERVAL_MS = 15_000;
+const FAST_PHASE_MS = 30_000;
 
 /**
- * Asks again and again whether the gate has read a code, until it has. `watched` names what is on the
- * screen, null when there is nothing to ask for; whenever it changes, the asking begins anew. It also
- * ends when the app leaves the foreground.
+ * Polls until the gate has scanned the code. `watched` identifies the code on the screen; polling
+ * starts again when it changes, and stops while it is null. It also stops when the app goes to the
+ * background.
  */
 export function useScanPoll(watched: string | null, wasScanned: () => Promise<boolean>): void {
-  const look = useEffectEvent(wasScanned);
+  const checkScanned = useEffectEvent(wasScanned);
 
   useEffect(() => {
     if (watched === null) return;
@@ -23,21 +23,21 @@ export function useScanPoll(watched: string | null, wasScanned: () => Promise<bo
       clearInterval(repeat);
       repeat = undefined;
     };
-    const lookEvery = (milliseconds: number) => {
-      repeat = setInterval(() => void lookOnce(), milliseconds);
+    const pollEvery = (milliseconds: number) => {
+      repeat = setInterval(() => void pollOnce(), milliseconds);
     };
-    const lookOnce = async () => {
-      if (await look()) stop();
+    const pollOnce = async () => {
+      if (await checkScanned()) stop();
     };
     const begin = setTimeout(() => {
-      lookEvery(OFTEN);
-      void lookOnce();
-    }, FIRST_LOOK);
+      pollEvery(FAST_INTERVAL_MS);
+      void pollOnce();
+    }, FIRST_POLL_MS);
     const slowDown = setTimeout(() => {
       if (repeat === undefined) return;
       stop();
-      lookEvery(SELDOM);
-    }, FIRST_LOOK + OFTEN_FOR);
+      pollEvery(SLOW_INTERVAL_MS);
+    }, FIRST_POLL_MS + FAST_PHASE_MS);
     const unwatch = watchForeground((isInFront) => {
       if (!isInFront) stop();
     });

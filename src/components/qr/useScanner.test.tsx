@@ -13,7 +13,7 @@ jest.mock('@react-navigation/native', () => ({
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** Only "good" leads on. Gives the texts that were handled. */
+/** Opens a scanner that accepts only "good". Returns the texts that were handled. */
 async function open(rearm: 'afterError' | 'atOnce') {
   const handled: string[] = [];
   const handle = async (text: string) => {
@@ -47,19 +47,19 @@ test('one text is taken at a time, none while an error shows, and none after suc
   expect(handled).toEqual(['bad', 'good']);
 });
 
-test('re-armed at once, it skips only the code whose error shows', async () => {
+test('with "atOnce", an error blocks only the code that caused it', async () => {
   const handled = await open('atOnce');
   await scan(['bad'], 100);
   await scan(['bad'], 2000);
   await scan(['worse'], 100);
-  // The first error's time is over now; that must not end the second.
+  // The first error's timer would fire now, and must not clear the second error.
   await scan([], 2000);
   await scan(['worse'], 1000);
   await scan(['worse'], 0);
   expect(handled).toEqual(['bad', 'worse', 'worse']);
 });
 
-test('it rests after success, also when its screen came back to the front meanwhile', async () => {
+test('it stays paused after success, even if its screen got the focus during the handling', async () => {
   const focusEffect = jest.mocked(useFocusEffect);
   const handled = await open('afterError');
   await scan(['good'], 50);

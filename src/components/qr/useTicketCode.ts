@@ -5,7 +5,7 @@ import { ticketsService } from '../../services/tickets/ticketsService';
 import { useAuthStore } from '../../stores/AuthStore';
 import { useQrCountdown } from './useQrCountdown';
 
-/** The code of a ticket for the gate. While it is `enabled`, it renews itself when its time is over. */
+/** The QR code of a ticket, for the gate. While `enabled`, it renews itself when it expires. */
 export function useTicketCode(ticketGuid: string, enabled: boolean) {
   const { user } = useAuthStore();
   const qr = useQuery({ ...ticketQr(ticketGuid), enabled });
@@ -19,12 +19,12 @@ export function useTicketCode(ticketGuid: string, enabled: boolean) {
   const failure = qr.isError ? ticketsService.handleError(qr.error) : undefined;
 
   return {
-    /** Missing before the first one has come, and after a failure. */
+    /** Undefined until the first code has loaded, and after a failure. */
     code,
     secondsLeft,
-    /** No code is good now, and the next one is on its way: don't draw `code` meanwhile. */
+    /** The code has expired and the next one is loading: don't show `code` meanwhile. */
     isLoading: qr.isFetching && secondsLeft === 0,
-    /** The reason why there is no code is the session. */
+    /** There is no code because the session has ended. */
     isSignedOut: user === null || failure?.statusCode === 401 || failure?.code === 'TOKEN_EXPIRED',
     renew,
   };

@@ -26,7 +26,7 @@ const field = {
   backgroundColor: 'transparent',
 };
 const entry = { fontSize: fontSize.xl, lineHeight: lineHeight.xl };
-/** Twice as wide as the field's own line, and drawn around it without moving the text. */
+/** Twice as wide as the field's border; the negative margin keeps the text in place. */
 const ring = { margin: -2, borderWidth: 2 };
 
 const select = { ...fieldBox, ...row, justifyContent: 'space-between' } as const;
@@ -48,7 +48,7 @@ const selectHintLight = { ...selectText, color: colors.text.muted };
 const selectHintDark = { ...selectText, color: colors.text.tertiary };
 
 export const controlStyles = {
-  // The dark pill's line is what tells it from the dark ground.
+  // Without its border, the dark button wouldn't stand out from the dark background.
   'button-primary': {
     ...pill,
     borderColor: colors.border.dark,

@@ -19,7 +19,7 @@ const deletionCard = {
   backgroundColor: colors.background.card,
 } as const;
 
-/** Every two-button dialog: a white card over the dimmed screen. */
+/** The styles of all dialogs: a white card over the dimmed screen. */
 export const dialogStyles = {
   'modal-overlay': {
     flex: 1,

@@ -143,7 +143,8 @@ export const profileStyles = {
   },
   'profile-avatar-badge-logo': { width: 16, height: 16 },
   'profile-name-new': name,
-  // Chinese characters: the display face has none, and their own face stands taller.
+  // For names with Chinese characters. The display font has none, and the font that does needs
+  // taller lines.
   'profile-name-new-cjk': {
     fontFamily: FONT_FAMILIES.notoSansTC.medium,
     lineHeight: 40,

@@ -5,7 +5,7 @@ import { body, centred, circle, instrument, page, pill, type NamedStyles } from 
 
 const { fontSize, fontWeight, lineHeight } = typography;
 
-/** 340 across, or as wide as a small phone lets it. */
+/** 340 wide, or less on a small phone. */
 const cameraCircle = { width: 340, maxWidth: '100%', aspectRatio: 1, borderRadius: 99999 } as const;
 const photo = { ...circle(200), alignSelf: 'center' } as const;
 const shutter = {
@@ -29,7 +29,8 @@ const pillText = {
 
 export const selfieStyles = {
   'selfie-container': page,
-  // It may scroll: on a small phone the circle and the shutter don't fit together.
+  // `flexGrow`, because it may be the content of a scroll view: on a small phone, the circle and
+  // the shutter button don't fit on one screen.
   'selfie-content': { flexGrow: 1, alignItems: 'center', paddingHorizontal: 20 },
   'selfie-content-spacer': { flexGrow: 1, minHeight: spacing.md },
   'selfie-header': {

@@ -43,7 +43,7 @@ export const page = { flex: 1, backgroundColor: colors.background.primary } as c
 
 export const circle = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });
 
-/** Heights are the least ones: a control grows with large system text and with long words. */
+/** Minimum heights, so that controls grow with large system text and long labels. */
 export const pill = {
   ...row,
   minHeight: componentTokens.button.height,
@@ -54,5 +54,5 @@ export const pill = {
   borderWidth: 1,
 } as const;
 
-/** The thin lines and faint fills that part things on the dark ground. */
+/** For thin separator lines and subtle fills on dark backgrounds. */
 export const faintWhite = 'rgba(255, 255, 255, 0.1)';

@@ -38,7 +38,7 @@ const switcherText = {
 };
 
 export const signInStyles = {
-  // Each inset is the space below the header on a window of that width.
+  // The `auth-header-bottom-…` rows set the space below the header, by the window's width.
   'auth-header-base': { paddingTop: 5, paddingHorizontal: 20 },
   'auth-header-bottom-xs': { paddingBottom: spacing.lg },
   'auth-header-bottom-md': { paddingBottom: spacing.xl },
@@ -136,7 +136,7 @@ export const signInStyles = {
     backgroundColor: colors.text.dark,
   },
   'screen-preferences-scroll': { flex: 1 },
-  // The last rows can scroll clear of the footer that lies over them.
+  // The bottom padding lets the last rows scroll out from under the footer.
   'screen-preferences-scroll-content': { padding: 20, paddingBottom: 130 },
   'screen-preferences-scroll-content-with-back': { padding: 20, paddingBottom: 200 },
   'screen-preferences-back-button': { ...centred, minHeight: 44, marginTop: 8 },
@@ -191,7 +191,7 @@ export const signInStyles = {
   'onboarding-form': { width: '100%', gap: spacing.md },
   'onboarding-social-buttons': { ...row, justifyContent: 'center', gap: spacing.md },
   form: { width: '100%' },
-  // The screen frame draws these two.
+  // Empty, because `BaseScreen` draws these two gradients.
   'bg-gradient-onboarding': {},
   'bg-gradient-tab-overlay': {},
 } satisfies NamedStyles;

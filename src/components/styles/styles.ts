@@ -11,7 +11,7 @@ import { selfieStyles } from './selfie';
 import { signInStyles } from './signIn';
 import { textStyles } from './texts';
 
-/** The plain definitions, for code that needs the values themselves. */
+/** The plain style objects, for code that needs single values. */
 export const rawStyles = {
   ...layoutStyles,
   ...textStyles,
@@ -28,12 +28,13 @@ export const rawStyles = {
 export type StyleName = keyof typeof rawStyles;
 
 /**
- * The look of the whole app by name. An element lists the names it is made of, later ones over
- * earlier ones, and adds the few values of its own after them.
+ * The shared style table. An element combines rows by name, where later ones override earlier ones,
+ * and adds its own few values after them.
  */
 export const styles = {} as ReturnType<typeof StyleSheet.create<typeof rawStyles>>;
 
-// A browser turns each row into CSS rules: only when it is first used, not all of them at the start.
+// Created on first use: in a browser, `StyleSheet.create` generates CSS rules, and doing so for all
+// rows would slow down the start.
 for (const name of Object.keys(rawStyles) as StyleName[]) {
   let row: unknown;
   Object.defineProperty(styles, name, {

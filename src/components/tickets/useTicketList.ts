@@ -8,7 +8,7 @@ import { ticketsService } from '../../services/tickets/ticketsService';
 import { useMyTickets } from '../../stores/useMyTickets';
 import { useRefresh } from '../useRefresh';
 
-/** The list behind tickets and bookings: kept fresh, with what the phone needs to show the codes offline. */
+/** The visitor's tickets. Also stores what the phone needs to show their codes offline. */
 export function useTicketList() {
   const queryClient = useQueryClient();
   const { list, tickets } = useMyTickets(300_000);
@@ -22,7 +22,7 @@ export function useTicketList() {
     }, [queryClient]),
   );
 
-  /** Of the lists that come while a sync runs, the last one is synced after it. */
+  /** If new lists arrive while a sync is running, only the latest is synced afterwards. */
   const sync = useRef<{ isRunning: boolean; next?: WalletTicket[] }>({ isRunning: false });
   const syncPayloads = useEffectEvent(async () => {
     if (tickets.length === 0) return;
@@ -36,8 +36,8 @@ export function useTicketList() {
     }
     sync.current.isRunning = false;
   });
-  // With every list, though it be the same: the last payloads may have got lost on the way here, or
-  // end soon. Where none is due, nothing is asked for.
+  // Runs after every fetch, even if the list is unchanged: the last payloads may have been lost on
+  // the way, or may expire soon. If none is due, no request is sent.
   useEffect(() => {
     void syncPayloads();
   }, [list.dataUpdatedAt]);
