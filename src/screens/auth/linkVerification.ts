@@ -25,7 +25,7 @@ async function verify(
   { token, email, isReset }: SignInLink,
   onSignedIn: (user: SessionUser) => void,
 ): Promise<NextStep> {
-  const step = await verifySignIn({ token, identifiers: { email }, wayIn: 'link', isReset });
+  const step = await verifySignIn({ token, identifiers: { email }, signInMethod: 'link', isReset });
   if (step.isSignedIn) onSignedIn(step.user);
   // Making room for the new session has taken it away.
   links.set(token, Promise.resolve(step));

@@ -9,7 +9,7 @@ import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { verifySignIn } from '../../services/session/verifySignIn';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import { type ExplainFailure, leavesCodeOpen } from '../../services/session/codeFailures';
+import { type ExplainFailure, wasCodeUnchecked } from '../../services/session/codeFailures';
 import { useMoveOn } from './useMoveOn';
 
 /** The accepted code is seen before the screen changes. */
@@ -62,8 +62,14 @@ export function useCodeCheck({
     setVerifying(true);
     setError(undefined);
     try {
-      const wayIn = 'code';
-      const verified = await verifySignIn({ token, identifiers, wayIn, isReset, isWanted: isOpen });
+      const signInMethod = 'code';
+      const verified = await verifySignIn({
+        token,
+        identifiers,
+        signInMethod,
+        isReset,
+        isWanted: isOpen,
+      });
       if (verified.isSignedIn) setUser(verified.user);
       if (isOpen()) setStep(verified);
       else onLateStep?.(verified);
@@ -71,7 +77,7 @@ export function useCodeCheck({
       logError(tag, 'Verification failed', failure);
       const reason = explain(failure);
       setError(reason);
-      if (!leavesCodeOpen(reason)) {
+      if (!wasCodeUnchecked(reason)) {
         clear();
         focusFirst(REFOCUS_MS);
       }

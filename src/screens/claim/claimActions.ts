@@ -1,7 +1,7 @@
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { i18n } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
-import { inVisitorsWords } from '../../services/api/errors';
+import { translateNetworkError } from '../../services/api/errors';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
 import { dismissPendingTransferOffer } from '../../services/claim/pendingTransferPresentation';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
@@ -45,7 +45,7 @@ async function decline(flow: ClaimFlow, ticket: WalletTicket): Promise<void> {
   try {
     await ticketsService.declineTransfer(ticket.id);
   } catch (error) {
-    const message = inVisitorsWords(parseTransferError(error).message);
+    const message = translateNetworkError(parseTransferError(error).message);
     showAppAlert(i18n.t('wallet.transferDeclineFailedTitle'), message);
     return flow.set({ isBusy: false });
   }

@@ -4,7 +4,7 @@ import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
-import { inVisitorsWords, isRefusal } from '../../services/api/errors';
+import { translateNetworkError, isRefusal } from '../../services/api/errors';
 import type { TransferRecipient } from '../../services/claim/claimRecords';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { ticketsService } from '../../services/tickets/ticketsService';
@@ -39,7 +39,7 @@ export function useSendTicket(ticketGuid: string, { looksUp = false, onFailure }
 
   function tellFailure(error: unknown, retry: () => void) {
     const failure = parseTransferError(error);
-    const message = inVisitorsWords(failure.message);
+    const message = translateNetworkError(failure.message);
     onFailure?.(message);
     showAppAlert(
       t('wallet.transferFailedTitle'),

@@ -1,23 +1,23 @@
 import type { UnknownRecord } from '../../utils/record';
 
 /**
- * Readers for the answers of the ticket back end. It has grown: one field comes in camel case or in
- * snake case, and an id as a number or as text.
+ * Helpers to read the answers of the ticket back end, which aren't uniform: a field comes in camel
+ * case or snake case, and an id as a number or a string.
  */
 
-/** The value of the first of these keys that holds something. */
+/** The value of the first of these keys that isn't empty. */
 export function firstOf(record: UnknownRecord, ...keys: string[]): unknown {
   const key = keys.find((name) => !['', null, undefined].includes(record[name] as string));
   return key === undefined ? undefined : record[key];
 }
 
-/** A whole number from 0 on, also from text; the fallback for what is no number. */
+/** A non-negative integer, also from a string; the fallback if it is no number. */
 export function countOf(value: unknown, fallback: number): number {
   const count = value === null || value === undefined || value === '' ? NaN : Number(value);
   return Number.isFinite(count) ? Math.max(0, Math.trunc(count)) : fallback;
 }
 
-/** A number, also from text; null for what is none. */
+/** A number, also from a string; null if it is none. */
 export function numberOf(value: unknown): number | null {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : null;

@@ -21,7 +21,7 @@ const isRefresh = ({ url }: SentRequest) => url === '/api/auth/refresh';
 const sentTo = (url: string) => sent.filter((request) => request.url === url);
 const refreshes = () => sent.filter(isRefresh);
 
-/** Signs somebody in on the phone, and gives the back end that knows the stored tokens. */
+/** Stores a session on the phone, and gives a fake back end that accepts its tokens. */
 async function signIn(secondsLeft: number) {
   const accessToken = makeToken(secondsLeft);
   const refreshToken = makeRefreshToken();
@@ -32,7 +32,7 @@ async function signIn(secondsLeft: number) {
   return { accessToken, refreshToken };
 }
 
-/** Takes each refresh token once, and no access token but the newest. */
+/** Accepts each refresh token only once, and only the newest access token. */
 function strictBackEnd(known: { accessToken: string; refreshToken: string }) {
   return ({ url, bearer, body }: SentRequest): FakeAnswer => {
     if (url !== '/api/auth/refresh') {
@@ -92,7 +92,8 @@ test.each<[string, FakeAnswer]>([
   const outcomes = await Promise.allSettled(tenRequests());
 
   expect(outcomes.every(({ status }) => status === 'rejected')).toBe(true);
-  // Who began the refresh learns of its own 401, the others of the refresh that they waited for.
+  // The request that started the refresh fails with its own 401, the others with the error of the
+  // refresh.
   expect(outcomes[0]).toMatchObject({ reason: { config: { url: '/api/thing/0' } } });
   expect(outcomes[1]).not.toMatchObject({ reason: { config: { url: '/api/thing/1' } } });
   expect(refreshes()).toHaveLength(1);

@@ -31,9 +31,9 @@ import { isSamePerson, isTokenExpired, shouldRefreshToken } from './tokens';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** Set on a request that was sent again with a new token: it is never sent a third time. */
+    /** Marks a request that was retried with a new token. It isn't retried again. */
     _retry?: boolean;
-    /** The number of the session under which the request began. */
+    /** The session number at the time of the request. */
     session?: number;
   }
 }
@@ -41,7 +41,10 @@ declare module 'axios' {
 const REFRESH_PATH = '/api/auth/refresh';
 const SESSION_PATH = '/api/auth/session';
 
-/** Never get a token of ours, and a 401 on them says nothing about the session. */
+/**
+ * Endpoints that work without a session: they get no token, and a 401 from them doesn't end the
+ * session.
+ */
 const PUBLIC_PATHS = new Set([
   '/api/auth/login/email',
   '/api/auth/login/phone',
@@ -59,7 +62,10 @@ const isRefreshCall = (url: string) => url.includes(REFRESH_PATH);
 interface Renewal {
   session: number;
   accessToken: Promise<string>;
-  /** The session check renews too, but its failure doesn't mean that a refresh would fail. */
+  /**
+   * Whether it is a session check, which renews the tokens too. If it fails, a refresh may still
+   * work.
+   */
   isCheck: boolean;
 }
 
@@ -67,7 +73,7 @@ class RefreshRefused extends Error {}
 
 class NoRefreshToken extends Error {}
 
-/** The back end won't renew this session any more. Every other failure leaves the session alone. */
+/** True if the back end refuses to renew the session, which ends it. Any other failure doesn't. */
 const isRefreshRefusal = (failure: unknown) =>
   failure instanceof RefreshRefused ||
   (failure instanceof AxiosError &&
@@ -75,7 +81,7 @@ const isRefreshRefusal = (failure: unknown) =>
     isRefusal(failure) &&
     [400, 401, 403].includes(failure.response?.status ?? 0));
 
-/** The new tokens of an answer. The refresh token is missing when the old one stays good. */
+/** The refresh token is missing if the old one stays valid. */
 function readRenewedTokens(answer: UnknownRecord) {
   const data = asRecord(answer.data);
   return {
@@ -86,14 +92,14 @@ function readRenewedTokens(answer: UnknownRecord) {
   };
 }
 
-/** Without it a request goes out without a token, and the back end says what it thinks of that. */
+/** If the token can't be read, the request is sent without one, and fails if it needs one. */
 const readAccessToken = () =>
   storage.getItemAsync(STORAGE_KEYS.ACCESS_TOKEN).catch((error: unknown) => {
     logError('[ApiClient] Failed to read the access token:', error);
     return null;
   });
 
-/** By now the stored tokens may be another visitor's, who is not to pay for late work with them. */
+/** Cancels work of a session that has ended: the stored tokens may already be another visitor's. */
 function requireSession(session: number): void {
   if (!isCurrentSession(session)) throw new CanceledError('The session has ended');
 }
@@ -106,9 +112,9 @@ async function readRefreshToken(session: number): Promise<string> {
 }
 
 /**
- * The one door to the back end. It sends the stored access token along, renews it when it is due or
- * refused, and reports a session that can't be renewed. Only one call that renews tokens is in
- * flight at a time; whoever needs a token meanwhile waits for it.
+ * The HTTP client for all calls to the back end. It adds the access token, renews it when it is
+ * about to expire or was refused, and reports when the session has expired. Only one renewal runs
+ * at a time; requests that need a token wait for it.
  */
 export class ApiClient {
   private readonly client: AxiosInstance;
@@ -157,17 +163,20 @@ export class ApiClient {
     return this.post(url, form, { ...options, headers });
   }
 
-  /** For a caller that needs the whole response. */
+  /** For callers that need the whole response and not only its body. */
   getClient(): AxiosInstance {
     return this.client;
   }
 
-  /** Told once for every stored session that was lost. */
+  /** The callback runs once for each session that has expired. */
   setSessionExpiredCallback(callback: () => void): void {
     this.onSessionExpired = callback;
   }
 
-  /** For the return to the foreground. Never fails, and doesn't wait for a renewal in flight. */
+  /**
+   * Called when the app returns to the foreground. Never rejects, and doesn't wait for a running
+   * renewal.
+   */
   async refreshTokensIfNeeded(): Promise<void> {
     const session = currentSession();
     if (this.renewalOf(session)) return;
@@ -188,15 +197,15 @@ export class ApiClient {
     }
   }
 
-  /** Waits for a renewal in flight, then renews if it is still due. Never fails. */
+  /** Waits for a running renewal, then renews the tokens if that is still due. Never rejects. */
   async ensureTokensFresh(): Promise<void> {
     await this.renewalOf(currentSession())?.catch(() => undefined);
     await this.refreshTokensIfNeeded();
   }
 
   /**
-   * Asks the back end what it knows of the stored session. It takes the refresh token and may give
-   * a new one, so this call is a renewal itself: a second call with the same token would be refused.
+   * Checks the stored session with the back end. The call uses up the refresh token and may return
+   * a new one, so it counts as a renewal: a second call with the same token would be refused.
    */
   async checkSession(): Promise<UnknownRecord> {
     const session = currentSession();
@@ -229,13 +238,13 @@ export class ApiClient {
     return answer;
   }
 
-  /** Renews the tokens, due or not. */
+  /** Renews the tokens, even if they are still valid. */
   async renewSession(): Promise<void> {
     const session = currentSession();
     await this.endIfRefused(session, this.refresh(session));
   }
 
-  /** Deletes the stored session and reports it as lost. Never fails. */
+  /** Deletes the stored session and reports it as expired. Never rejects. */
   clearSession(): Promise<void> {
     return this.endSession(currentSession());
   }
@@ -260,7 +269,7 @@ export class ApiClient {
     }
   }
 
-  /** Before a request is sent: gives it the stored access token, renewed when it is due. */
+  /** Request interceptor: adds the stored access token, after renewing it if that is due. */
   private async authorize(config: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig> {
     const url = config.url ?? '';
     if (isPublic(url) || isRefreshCall(url)) return config;
@@ -280,22 +289,22 @@ export class ApiClient {
     return config;
   }
 
-  /** After a request has failed: a refused token is replaced, and the request sent once more. */
+  /** Response interceptor for errors: replaces a refused token and retries the request once. */
   private async recover(error: unknown): Promise<AxiosResponse> {
     if (!(error instanceof AxiosError) || !error.response) throw error;
-    // The HTTP client's own code would hide the one that the back end sent.
+    // Axios sets a code of its own, which would hide the back end's.
     delete error.code;
 
     const { config } = error;
     if (!config || error.response.status !== 401 || config._retry) throw error;
-    // Neither public calls nor the refresh call have a session.
+    // Public calls and the refresh call have no session.
     const { session } = config;
     if (session === undefined || !isCurrentSession(session)) throw error;
 
     const refused = asText(config.headers.get('Authorization'))?.replace(/^Bearer /, '');
     const token = await this.replaceToken(refused, session, error);
     if (!isCurrentSession(session)) throw error;
-    // A bearer that the caller had set may be of somebody else than who is signed in.
+    // A token that the caller had set can belong to another person than the stored one.
     if (refused !== undefined && !isSamePerson(refused, token)) throw error;
 
     config._retry = true;
@@ -303,7 +312,7 @@ export class ApiClient {
     return this.client.request(config);
   }
 
-  /** A token that is better than the refused one; else fails with what the caller shall see. */
+  /** Gives a token to use instead of the refused one, or rejects with the error for the caller. */
   private async replaceToken(
     refused: string | undefined,
     session: number,
@@ -332,12 +341,15 @@ export class ApiClient {
     return this.renewal?.session === session ? this.renewal.accessToken : undefined;
   }
 
-  /** Renews the tokens, or joins the renewal in flight. Gives the new access token. */
+  /** Renews the tokens, or waits for a running renewal. Gives the new access token. */
   private refresh(session: number): Promise<string> {
     return this.renewalOf(session) ?? this.renew(session, () => this.exchange(session));
   }
 
-  /** The renewal is over in the same step in which those who wait for it go on. */
+  /**
+   * `this.renewal` is reset before the waiting requests continue, so that these can start a new
+   * one.
+   */
   private renew(session: number, call: () => Promise<string>, isCheck = false): Promise<string> {
     const accessToken = call().finally(() => {
       if (this.renewal === renewal) this.renewal = undefined;
@@ -362,7 +374,8 @@ export class ApiClient {
       await changeStoredSession(session, () => writeTokens(renewed));
       return renewed.accessToken;
     } catch (failure) {
-      // A new password may have brought other tokens meanwhile, and those are good.
+      // The refresh token was replaced while the request ran, for example by a new password. It is
+      // tried with the new one.
       const isOutdated =
         isRefreshRefusal(failure) && (await readRefreshToken(session)) !== refreshToken;
       if (isOutdated) return this.exchange(session);

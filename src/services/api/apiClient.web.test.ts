@@ -3,7 +3,7 @@ import { type AddressInfo, createServer } from 'node:net';
 
 import { apiClient } from './apiClient';
 
-test('a back end that never answers is told like a missing network', async () => {
+test('a time-out is reported like a missing network', async () => {
   const silent = createServer().listen(0);
   await once(silent, 'listening');
   const { port } = silent.address() as AddressInfo;

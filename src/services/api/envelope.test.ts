@@ -13,7 +13,7 @@ function call(answer: FakeAnswer): Promise<unknown> {
   return client.get('/api/things');
 }
 
-/** The failure as the client gives it, and as a service hands it on. */
+/** The error as the client throws it, and as a service throws it again. */
 async function failuresOf(answer: FakeAnswer): Promise<unknown[]> {
   const failure = await call(answer)
     .then(unwrapOrThrow)
@@ -79,7 +79,7 @@ test.each<[number, object, string | undefined]>([
   }
 });
 
-test('a service has the failure made into its own error', () => {
+test('a service converts the failure into its own error', () => {
   const refusal = { success: false, message: 'Frozen' };
   expect(() => unwrapOrThrow(refusal, handleError)).toThrow('Frozen');
   expect(() => unwrapOrThrow({}, handleError)).toThrow(TicketsServiceError);

@@ -1,7 +1,7 @@
 import { asRecord, isRecord } from '../../utils/record';
 import { type ApiError, NoAnswerError, toApiError } from './errors';
 
-/** What the back end wraps its answers in. Some endpoints send the payload bare. */
+/** The object in which the back end wraps its answers. Some endpoints send the data without it. */
 export interface ApiEnvelope<T = unknown> {
   success?: boolean;
   data?: T;
@@ -10,24 +10,27 @@ export interface ApiEnvelope<T = unknown> {
   error?: string | { code?: string; message?: string; details?: unknown };
 }
 
-/** The payload of an answer: its `data`, else the answer itself. */
+/** The data of an answer: its `data` field, else the whole answer. */
 export const unwrap = (body: unknown): unknown =>
   isRecord(body) && body.data !== undefined && body.data !== null ? body.data : body;
 
-/** Makes a service's own error of a failure. */
+/** Converts an error into the service's own type. */
 type ToError = (failure: ApiError) => Error;
 
 const asItIs: ToError = (failure) => failure;
 
 const ENVELOPE_KEYS = ['success', 'data', 'message', 'code', 'error'];
 
-/** For a call that needs no payload: `success: false` is a refusal, whatever the status says. */
+/** For a call whose answer needs no data. `success: false` is a refusal, even with status 200. */
 export function throwIfRefused(body: unknown, toError = asItIs): void {
   if (asRecord(body).success !== false) return;
   throw toError(toApiError({ response: { status: 200, data: body } }));
 }
 
-/** The same, where acceptance is told to the visitor: no body at all is a yes, a gateway's `{}` is none. */
+/**
+ * Like `throwIfRefused`, but also fails on `{}`, which a gateway can send. For calls whose success
+ * is told to the visitor. An empty body is a success.
+ */
 export function throwUnlessAcknowledged(body: unknown): void {
   throwIfRefused(body);
   if (isRecord(body) && Object.keys(body).length === 0) throw new NoAnswerError();
@@ -41,9 +44,9 @@ function holdsPayload(body: unknown): boolean {
 }
 
 /**
- * The record or list of an answer. `success: false` fails as a refusal; an answer that holds neither
- * (`{}`, an empty envelope, a text) fails as no answer. A reader that then misses a field which it
- * can't do without throws `NoAnswerError` itself.
+ * Gives the data of an answer, an object or a list. `success: false` throws as a refusal. An answer
+ * without data (`{}`, an empty envelope, a text) throws `NoAnswerError`, as if the call had got no
+ * answer. A caller throws `NoAnswerError` itself if a required field is missing.
  */
 export function unwrapOrThrow(body: unknown, toError = asItIs): unknown {
   throwIfRefused(body, toError);

@@ -2,7 +2,7 @@ import { i18n } from '../../i18n/i18n';
 import { handleError } from '../session/authErrors';
 import { getApiErrorCode, getApiErrorMessage, resolveAuthErrorDisplay, toApiError } from './errors';
 
-/** A failed call, as the HTTP client reports it. */
+/** An error as axios throws it. */
 const failure = (status: number, data?: unknown) =>
   Object.assign(new Error(`Request failed with status code ${status}`), {
     request: {},
@@ -58,7 +58,10 @@ test.each<[string, unknown, string, string]>([
   });
 });
 
-/** Two builders with rules of their own: the sign-in's reads no plain text and only the top code. */
+/**
+ * The second error is the one of the sign-in calls, which ignore a plain-text body and nested
+ * codes.
+ */
 test.each<[string, unknown, object, object]>([
   [
     'text in `error`',

@@ -3,7 +3,7 @@ import type { Translate } from '../../i18n/textKeys';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 
-/** What failed calls have in common, whoever made the error: the HTTP client, a service or we. */
+/** The fields that errors of failed calls share, whether axios, a service or this app made them. */
 interface FailedCall {
   status?: unknown;
   code?: unknown;
@@ -18,8 +18,8 @@ export interface ApiResponse {
 }
 
 /**
- * The error of every service: a text for the visitor, and what the back end said. A service that
- * has an error of its own extends this one and builds it with `toApiError`.
+ * The base error of all services: a message for the visitor, and the back end's details. A service
+ * with an error type of its own extends this one and creates it with `toApiError`.
  */
 export class ApiError extends Error {
   override name = 'ApiError';
@@ -29,10 +29,10 @@ export class ApiError extends Error {
   details?: unknown;
 }
 
-/** Services pass on the message alone, so every way of getting no answer has the same one. */
+/** Some services pass on only the message, so all errors without an answer share this one. */
 export const NO_ANSWER_MESSAGE = 'Network Error';
 
-/** Something came back, but not what was asked for. It counts as if nothing had come. */
+/** The answer wasn't usable, for example a login page. Treated like no answer at all. */
 export class NoAnswerError extends ApiError {
   override name = 'NoAnswerError';
 
@@ -53,7 +53,7 @@ export interface AuthErrorDisplay {
 const UNEXPECTED = 'An unexpected error occurred';
 const NO_ANSWER_CODES: unknown[] = ['ECONNABORTED', 'ERR_NETWORK', 'ETIMEDOUT'];
 const OUTAGE_STATUSES: unknown[] = [500, 502, 503, 504];
-/** A body's `error` holds a code or a sentence; only codes are written like this. */
+/** The `error` field holds either a code or a sentence. This matches codes. */
 const CODE_FORM = /^[A-Z][A-Z\d_]+$/;
 const TRANSPORT_STATUS_TEXT = /^request failed with status code \d+$/i;
 
@@ -67,7 +67,7 @@ const responseOf = (error: unknown): ApiResponse | undefined => {
 
 const bodyOf = (error: unknown): unknown => responseOf(error)?.data;
 
-/** A page of a proxy or gateway in place of an answer: the back end is out. */
+/** True for an HTML page of a proxy or gateway, which means that the back end wasn't reached. */
 export function isHtmlErrorBody(body: unknown): boolean {
   if (typeof body !== 'string') return false;
   return /^\s*<(!doctype|html|head|body|meta|script)|<html[\s>]/i.test(body);
@@ -85,22 +85,23 @@ function codeOfBody(body: unknown): string | undefined {
   return [code, errorCode, inner.code, inner.errorCode, bare].map(asText).find(Boolean)?.trim();
 }
 
-/** The error's own code, which may be the HTTP client's ("ERR_NETWORK"), else the back end's. */
+/** The error's own code, which can be one of axios ("ERR_NETWORK"), else the back end's. */
 export function getApiErrorCode(error: unknown): string | undefined {
   return asText(asFailedCall(error).code)?.trim() ?? codeOfBody(bodyOf(error));
 }
 
-/** The code with which the back end failed a call, wherever it wrote it; none without an answer. */
+/** The back end's error code. Undefined if there was no answer, unlike `getApiErrorCode`. */
 export function getRefusalCode(error: unknown): string | undefined {
   return getApiErrorStatus(error) === undefined ? undefined : getApiErrorCode(error);
 }
 
-/** What the back end sent with a failure, for the fields beside its code and message. */
+/** The body of a failed call, for its other fields. */
 export const getApiErrorBody = (error: unknown): UnknownRecord => asRecord(bodyOf(error));
 
 /**
- * The back end has said no, so what was asked for did not happen. After every other failure (no
- * network, a time-out, a 5xx, a web page, `{}`) nobody knows: it may have been carried out.
+ * True if the back end has refused the request, so it wasn't carried out. After any other failure
+ * (no network, a time-out, a 5xx, an HTML page, `{}`) the outcome is unknown: it may have been
+ * carried out.
  */
 export function isRefusal(error: unknown): boolean {
   const status = getApiErrorStatus(error) ?? 0;
@@ -158,7 +159,9 @@ export function summarizeApiErrorData(body: unknown): unknown {
   return typeof body === 'string' && body.length > 200 ? `${body.slice(0, 200)}…` : body;
 }
 
-/** What the back end says, else what the error says. A screen shows it through `describeFailure`. */
+/**
+ * The back end's message, else the error's own. To show it to the visitor, use `describeFailure`.
+ */
 export function getApiErrorMessage(error: unknown, fallback = UNEXPECTED): string {
   const body = bodyOf(error);
   const { error: inner, message } = asRecord(body);
@@ -172,13 +175,16 @@ export function getApiErrorMessage(error: unknown, fallback = UNEXPECTED): strin
   return text?.trim() ?? fallback;
 }
 
-/** The HTTP client's words for a missing answer are English, and meant for developers. */
-export const inVisitorsWords = (message: string): string =>
+/** Replaces the technical message of a missing answer with a translated text. */
+export const translateNetworkError = (message: string): string =>
   message === NO_ANSWER_MESSAGE ? i18n.t('auth.errorMessages.connectionIssue') : message;
 
-/** What the visitor reads of a failed call: the back end's words, or that no answer came. */
+/**
+ * The text that tells the visitor why a call failed: the back end's message, or that there was no
+ * answer.
+ */
 export const describeFailure = (error: unknown, fallback?: string): string =>
-  inVisitorsWords(getApiErrorMessage(error, fallback));
+  translateNetworkError(getApiErrorMessage(error, fallback));
 
 /** `toApiError(error, 'Failed to load the wallet', WalletApiError)` */
 export function toApiError(error: unknown, fallback?: string): ApiError;
@@ -204,7 +210,10 @@ export function toApiError(
   return apiError;
 }
 
-/** Runs a call of a service. When it fails, the visitor reads the back end's words, else `failure`. */
+/**
+ * Runs a call and converts its error into an `ApiError`, with `failure` as the message if the back
+ * end sent none.
+ */
 export async function orApiError<T>(failure: string, call: () => Promise<T>): Promise<T> {
   try {
     return await call();

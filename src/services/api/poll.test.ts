@@ -4,7 +4,7 @@ import { poll, type PollOptions } from './poll';
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
 afterEach(() => jest.useRealTimers());
 
-/** Runs a poll to its end, and says when each read began. */
+/** Runs a poll to its end, and records when each read started. */
 async function run(options: PollOptions, answer: (attempt: number) => unknown) {
   const reads: number[] = [];
   const ended = poll(async (attempt) => {

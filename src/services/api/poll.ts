@@ -8,13 +8,18 @@ type PollLimit =
       pauseAfterLast?: boolean;
     }
   | {
-      /** Counted from the call. The first attempt always runs; no other starts later than this. */
+      /**
+       * Counted from the start of the poll. The first attempt always runs; no other starts after
+       * this time.
+       */
       deadlineMs: number;
     };
 
 export type PollOptions = PollLimit & {
   pauseMs: number;
-  /** Hears of a read that failed, with its attempt counted from 1. By default it is logged. */
+  /**
+   * Called with the error of a failed read and its attempt, from 1. By default the error is logged.
+   */
   onError?: (error: unknown, attempt: number) => void;
   sleep?: (milliseconds: number) => Promise<void>;
   now?: () => number;
@@ -27,13 +32,13 @@ const logFailedRead = (error: unknown, attempt: number) =>
   logError('[Poll]', `Attempt ${attempt} failed`, error);
 
 /**
- * Asks until `read` has a verdict, which is anything but undefined (`false` is one). A read that
- * fails counts as an attempt without a verdict, so the poll never rejects.
+ * Calls `read` until it gives a result, which is anything but undefined (`false` is one). A read
+ * that fails counts as an attempt without a result, so the poll never rejects.
  *
- * It answers undefined when the limit is reached, and also when the session has changed: nothing is
- * asked with the next person's token, and the former one's verdict is reported to nobody.
+ * Gives undefined when the limit is reached. It also does so when the session has changed, so that
+ * it isn't continued with the next visitor's token, and its result isn't shown to them.
  *
- * A poll without a limit is a query's `refetchInterval`.
+ * To poll without a limit, use a query's `refetchInterval`.
  */
 export async function poll<Verdict>(
   read: (attempt: number) => Promise<Verdict | undefined>,

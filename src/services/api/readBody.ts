@@ -3,9 +3,9 @@ import { AxiosError, type AxiosResponseHeaders, type InternalAxiosRequestConfig 
 import { isHtmlErrorBody, NO_ANSWER_MESSAGE } from './errors';
 
 /**
- * Parses the body of a response. A hall's Wi-Fi answers with its login page, and a connection can
- * break in the middle of the JSON, both with status 200: such a call fails as one without an answer.
- * A caller that does want a page asks for `responseType: 'text'`.
+ * Parses the body of a response. A captive portal answers with its login page, and a connection can
+ * break in the middle of the JSON, both with status 200. These calls fail as if there had been no
+ * answer. For a text or HTML body, the caller sets `responseType: 'text'`.
  */
 export function readBody(
   this: InternalAxiosRequestConfig,

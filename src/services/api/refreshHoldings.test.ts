@@ -10,7 +10,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-/** A list that a screen shows. */
+/** Observes a query, as a screen does that shows it. */
 function show(queryKey: readonly unknown[], queryFn: () => Promise<string>) {
   const list = new QueryObserver(queryClient, { queryKey, queryFn, initialData: 'old' });
   list.subscribe(() => undefined);

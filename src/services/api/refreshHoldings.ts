@@ -14,13 +14,13 @@ const QUERY_ROOTS = {
 
 export type HoldingKind = keyof typeof QUERY_ROOTS;
 
-/** With its retries a list can take minutes to fail, and a confirmation waits behind it. */
+/** With its retries a list can take minutes to fail, while a confirmation screen waits for it. */
 const REFRESH_WAIT_MS = 2000;
 
 /**
- * After something changed what the visitor holds: marks those lists stale and reloads the ones in
- * use. It never rejects, since what the back end has accepted stands whatever becomes of a reload,
- * and a slow reload goes on behind the caller's back.
+ * Marks the visitor's tickets, points and so on as stale after a change, and refetches the lists in
+ * use. Never rejects, since a failed refetch doesn't undo what the back end has accepted. A slow
+ * refetch continues in the background.
  */
 export async function refreshHoldings(...kinds: HoldingKind[]): Promise<void> {
   const reloads = kinds.map((kind) =>

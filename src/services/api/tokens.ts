@@ -5,13 +5,13 @@ export interface TokenExpiryInfo {
   expiresAt: Date | null;
   isExpired: boolean;
   issuedAt: Date | null;
-  /** Whole seconds, negative once expired; null without an expiry. */
+  /** In whole seconds, negative after the expiry; null if the token has none. */
   timeUntilExpiry: number | null;
 }
 
 const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
-/** The text behind base64url. The bytes are UTF-8, which `atob` alone would tear apart. */
+/** Decodes base64url as UTF-8. `atob` alone would break characters of several bytes. */
 function decodeBase64Url(encoded: string): string {
   const bytes = atob(encoded.replace(/-/g, '+').replace(/_/g, '/'));
   const escaped = Array.from(
@@ -21,7 +21,7 @@ function decodeBase64Url(encoded: string): string {
   return decodeURIComponent(escaped.join(''));
 }
 
-/** The claims of a token. The app checks no signature: only the back end can judge a token. */
+/** The claims of a JWT. Its signature isn't checked: only the back end can do that. */
 export function decodeJWT(token: string): UnknownRecord | null {
   const parts = token.split('.');
   if (parts.length !== 3) {
@@ -41,7 +41,7 @@ export function decodeJWT(token: string): UnknownRecord | null {
   }
 }
 
-/** A time claim in seconds; missing and 0 both mean that there is none. */
+/** A time claim in seconds; null if it is missing or 0. */
 function timeClaim(token: string, name: 'exp' | 'iat' | 'nbf'): number | null {
   const value = decodeJWT(token)?.[name];
   return typeof value === 'number' && Number.isFinite(value) && value !== 0 ? value : null;
@@ -59,7 +59,7 @@ export function getTokenExpiryInfo(token: string): TokenExpiryInfo {
   };
 }
 
-/** True when the token has at most `seconds` left, or can't say. */
+/** True if the token expires within `seconds`, or has no expiry. */
 function endsWithin(token: string, seconds: number): boolean {
   const expiry = timeClaim(token, 'exp');
   return expiry === null || expiry - nowInSeconds() <= seconds;
@@ -75,6 +75,6 @@ export function isTokenNotYetValid(token: string): boolean {
   return notBefore !== null && nowInSeconds() < notBefore;
 }
 
-/** Whether two tokens were issued to one person, as far as they say. */
+/** Whether two tokens have the same subject. */
 export const isSamePerson = (token: string, other: string) =>
   decodeJWT(token)?.sub === decodeJWT(other)?.sub;

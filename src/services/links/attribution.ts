@@ -7,7 +7,7 @@ const REPORT_TIMEOUT_MS = 5000;
 
 export interface AttributionSettings {
   apiBaseUrl: string;
-  /** May be empty: reports then go out without it. */
+  /** If it is empty, requests are sent without it. */
   publishableKey: string;
   dubDomain: string;
 }
@@ -19,8 +19,8 @@ export const ATTRIBUTION: AttributionSettings = {
 };
 
 /**
- * Tells the attribution service that a short link was opened, and learns where it leads. The service
- * is an outside party, so the call passes by the app's HTTP client and its tokens.
+ * Reports an opened short link to the attribution service, and gets its destination. The service is
+ * a third party, so the request doesn't use the API client with its tokens.
  */
 export async function reportOpening(
   { apiBaseUrl, publishableKey }: AttributionSettings,

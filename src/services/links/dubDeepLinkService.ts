@@ -18,7 +18,7 @@ const idAfter = (before: string, url: string) =>
 
 const timeAndChance = () => `${Date.now()}_${Math.random().toString(36).slice(2, 15)}`;
 
-/** Short links: what they are, and where they lead. No operation fails. */
+/** Recognises and resolves short links. No method rejects. */
 export class DubDeepLinkService {
   constructor(private readonly settings = ATTRIBUTION) {
     if (settings.publishableKey === '') console.warn(TAG, 'No publishable key is set');
@@ -29,7 +29,7 @@ export class DubDeepLinkService {
     return this.settings.dubDomain !== '' && url.includes(this.settings.dubDomain);
   }
 
-  /** The link's destination; the link itself when that can't be found out. */
+  /** The destination of a short link; the link itself if it can't be resolved. */
   async trackDeepLinkOpen(url: string): Promise<string> {
     if (!this.isDubLink(url)) return url;
     try {

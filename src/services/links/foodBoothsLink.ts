@@ -2,7 +2,7 @@ import { DEEP_LINK_CONFIG } from '../../config/constants';
 import { preferFilledText } from '../../utils/text';
 import { dubDeepLinkService } from './dubDeepLinkService';
 
-/** Without either id it stands for the list of all booths. */
+/** A link without ids leads to the list of all booths. */
 export interface FoodBoothsLink {
   eventId?: string;
   brandId?: string;
@@ -28,7 +28,7 @@ export function parseFoodBoothsLink(text: string): FoodBoothsLink | undefined {
   };
 }
 
-/** The code on a booth holds its link, or a short link to it. */
+/** A booth's QR code holds its link, or a short link to it. */
 export async function resolveFoodBoothsScan(text: string): Promise<FoodBoothsLink | undefined> {
   return (
     parseFoodBoothsLink(text) ??

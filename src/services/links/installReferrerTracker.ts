@@ -11,7 +11,10 @@ import { dubDeepLinkService } from './dubDeepLinkService';
 const { DEFERRED_LINK_CHECKED, DEFERRED_LINK_DESTINATION, DUB_CLICK_ID } = STORAGE_KEYS;
 const TAG = '[InstallReferrer]';
 
-/** The Play Store may not have the referrer yet in the first seconds after an installation. */
+/**
+ * The delays between the attempts: the Play Store may not have the referrer in the first seconds
+ * after an installation.
+ */
 const PAUSES_MS = [1000, 2000];
 
 const record: typeof diagnosticsService.addLog = (...entry) => diagnosticsService.addLog(...entry);
@@ -26,11 +29,14 @@ function decoded(text: string): string | null {
   }
 }
 
-/** Finds the short link that somebody followed before they had the app. No operation fails. */
+/**
+ * Finds the deferred deep link: the short link that the visitor opened before the app was
+ * installed. No method rejects.
+ */
 export class InstallReferrerTracker {
   constructor(private readonly settings = ATTRIBUTION) {}
 
-  /** Looks once for each installation; later calls get what that one found. */
+  /** Only looks once after an installation; later calls give the stored result. */
   async trackInstallReferrer(): Promise<string | null> {
     record('info', 'trackInstallReferrer called', { platform: 'android' });
     try {
@@ -109,7 +115,10 @@ export class InstallReferrerTracker {
     return [referrer, decoded(referrer)].find((text) => this.holdsShortLink(text)) ?? null;
   }
 
-  /** For a platform without a referrer: the link from the clipboard, else the service's guess. */
+  /**
+   * For a platform without an install referrer: takes the link from the clipboard, else the
+   * attribution service's guess.
+   */
   async trackIOSDeepLink(): Promise<string | null> {
     try {
       const copied = await readClipboard();

@@ -28,7 +28,7 @@ test.each([
 });
 
 test.each([[{ status: 500 }], [{ body: { success: false } }]])(
-  'the answer %j saves nothing, and the cookie choice waits on',
+  'the answer %j saves nothing, and the cookie choice stays pending',
   async (answer) => {
     jest.spyOn(console, 'error').mockImplementation(() => undefined);
     await cookieConsentService.keepPendingConsent(choice);

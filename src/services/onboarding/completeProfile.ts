@@ -16,7 +16,9 @@ export interface Consents {
   acceptedMarketing: boolean;
 }
 
-/** Sends the names, then the answers and consents. Gives the user as it is to be stored. */
+/**
+ * Saves the names, then the answers and consents. Gives the updated user, which the caller stores.
+ */
 export async function completeProfile(
   user: SessionUser,
   details: ContactDetails,

@@ -6,7 +6,7 @@ import {
 } from '../session/sessionUser';
 import type { ProfileUpdate } from '../user/userService';
 
-/** Names, address and number as a form holds them. */
+/** The contact details in a form. */
 export interface ContactDetails {
   firstName: string;
   lastName: string;
@@ -15,8 +15,8 @@ export interface ContactDetails {
 }
 
 /**
- * An account made by phone has no address, or its number in that place. Only then is the address
- * asked for, sent and kept.
+ * An account that was created by phone has no e-mail address, or the phone number in its place.
+ * Only for these accounts, the form asks for an address and saves it.
  */
 export const hasRealEmail = ({ email }: Partial<SessionUser>): boolean =>
   email?.includes('@') === true;
@@ -24,13 +24,16 @@ export const hasRealEmail = ({ email }: Partial<SessionUser>): boolean =>
 export const hasVerifiedPhone = ({ phoneNumber }: SessionUser): boolean =>
   phoneNumber?.startsWith('+') === true;
 
-/** Fails for an account that the CRM doesn't know. */
+/** Throws if the account has no CRM contact. */
 export function requireContactId({ _sfId }: SessionUser): string {
   if (_sfId === undefined || _sfId === '') throw new Error('User Salesforce ID is missing');
   return _sfId;
 }
 
-/** "unknown" and its like aren't offered: saved again, they would leave the profile incomplete. */
+/**
+ * Omits placeholder names such as "unknown": if one were saved again, the profile would stay
+ * incomplete.
+ */
 const realName = (name = '') => (isPlaceholderName(name) ? '' : name);
 
 export const contactDetailsOf = (user: SessionUser): ContactDetails => ({
@@ -48,7 +51,7 @@ export const withContactDetails = (user: SessionUser, details: ContactDetails) =
   phoneNumber: details.phone.trim(),
 });
 
-/** Nothing when the back end knows it all already. */
+/** Undefined if nothing has changed. */
 export function toProfileUpdate(
   user: SessionUser,
   details: ContactDetails,

@@ -4,20 +4,23 @@ import type { Translate } from '../../i18n/textKeys';
 import { asText } from '../../utils/text';
 import { type RegistrationData, userService } from '../user/userService';
 
-/** The answers as a form holds them; the empty text is no answer. */
+/** The answers in a form. An empty string is no answer. */
 export interface Demographics {
   gender: string;
   ageRange: string;
   location: string;
   /** "Yes" or "No". */
   previouslyAttended: string;
-  /** Is kept while the answer before it is "No", for a change of mind. */
+  /** Kept when `previouslyAttended` changes to "No", in case the visitor changes it back. */
   attendanceYear: string;
 }
 
-const asTheyAre = (...values: string[]) => values.map((value) => ({ label: value, value }));
+const toOptions = (...values: string[]) => values.map((value) => ({ label: value, value }));
 
-/** The values are what the back end stores, in every language. */
+/**
+ * The options of each question. Their values are stored at the back end, and are the same in every
+ * language.
+ */
 export const demographicOptions = (t: Translate) => ({
   gender: [
     { label: t('profile.male'), value: 'Male' },
@@ -26,7 +29,7 @@ export const demographicOptions = (t: Translate) => ({
   ],
   ageRange: [
     { label: t('profile.under18'), value: 'under-18' },
-    ...asTheyAre('18-24', '25-34', '35-44', '45-54', '55-64'),
+    ...toOptions('18-24', '25-34', '35-44', '45-54', '55-64'),
     { label: t('profile.65OrAbove'), value: '65+' },
   ],
   previouslyAttended: [
@@ -34,7 +37,7 @@ export const demographicOptions = (t: Translate) => ({
     { label: t('common.no'), value: 'No' },
   ],
   attendanceYear: [
-    ...asTheyAre('2024', '2025', '2026'),
+    ...toOptions('2024', '2025', '2026'),
     { label: t('profile.allYears'), value: 'Both' },
   ],
 });
@@ -48,7 +51,7 @@ const AGE_RANGES_IN_WORDS = new Map([
 export const normalizeAgeRangeFromApi = (ageRange: string): string =>
   AGE_RANGES_IN_WORDS.get(ageRange) ?? ageRange;
 
-/** An answer that no option has is held, and saved again, as it came. */
+/** A stored answer that isn't among the options is kept unchanged. */
 export function readDemographics(stored: RegistrationData = {}): Demographics {
   const attended = stored.previouslyAttended;
   return {
@@ -63,7 +66,7 @@ export function readDemographics(stored: RegistrationData = {}): Demographics {
 
 export const hasAttended = (answers: Demographics): boolean => answers.previouslyAttended === 'Yes';
 
-/** The region is the one question that may stay open. */
+/** All answers are required but the region. */
 export const areDemographicsComplete = (answers: Demographics): boolean =>
   ![answers.gender, answers.ageRange, answers.previouslyAttended].includes('') &&
   (!hasAttended(answers) || answers.attendanceYear !== '');
@@ -80,7 +83,10 @@ export function toRegistrationData(answers: Demographics): RegistrationData {
   };
 }
 
-/** What a form begins with: read once each time that it opens, and not again under one's hands. */
+/**
+ * The stored answers for a form. They are fetched each time it opens, but not again while somebody
+ * edits it.
+ */
 export const storedDemographics = (contactId = '') =>
   queryOptions({
     queryKey: ['registrationData', contactId],

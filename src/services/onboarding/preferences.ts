@@ -93,7 +93,7 @@ export function togglePreference(
   };
 }
 
-/** From 0 to 1. Choices beyond a category's minimum don't make up for another category. */
+/** From 0 to 1. Choices beyond the minimum of a category don't count. */
 export function getPreferencesProgress(preferences: Partial<UserPreferences>): number {
   const counted = PREFERENCE_CATEGORY_ORDER.reduce(
     (sum, category) =>

@@ -92,7 +92,7 @@ describe('the upload', () => {
 });
 
 describe('the watermark', () => {
-  /** A fresh copy, since the logo is kept for as long as the app runs. */
+  /** Loads a new copy of the module, since it caches the logo. */
   function withBranding(getAppBranding: () => Promise<object>) {
     jest.resetModules();
     jest.doMock('../../platform/photos', () => ({ photos }));

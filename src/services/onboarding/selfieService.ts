@@ -22,9 +22,9 @@ const UPLOAD_QUALITY = 0.7;
 const UPLOAD_TIMEOUT_MS = 120_000;
 
 export interface SelfieUploadUrl {
-  /** Signed by the back end; takes one PUT. */
+  /** A presigned URL that accepts one PUT. */
   uploadUrl: string;
-  /** The picture version that the upload becomes. */
+  /** The version that the uploaded picture gets. */
   version: number;
 }
 
@@ -39,7 +39,7 @@ export interface SelfieUploadResult {
   version: number;
 }
 
-/** Runs a step whose failure has one fixed text, whatever the cause; the log has the cause. */
+/** Runs a step, and replaces any error with a fixed message. The original error is logged. */
 async function orFixedError<T>(failure: string, step: () => Promise<T>): Promise<T> {
   try {
     return await step();
@@ -49,9 +49,15 @@ async function orFixedError<T>(failure: string, step: () => Promise<T>): Promise
   }
 }
 
-/** The entry selfie, which the back end keeps by CRM contact id and processes in the background. */
+/**
+ * The visitor's selfie for the entry check. The back end stores it by CRM contact id, and processes
+ * it in the background.
+ */
 export class SelfieService {
-  /** A new JPEG, which the caller deletes; the given photo itself when none can be made. */
+  /**
+   * Converts a photo to a new JPEG, which the caller must delete. Gives the original photo if that
+   * fails.
+   */
   async normalizeImage(uri: string, quality = 0.8): Promise<string> {
     try {
       return await photos.reencode(uri, { quality });
@@ -72,7 +78,10 @@ export class SelfieService {
     });
   }
 
-  /** Past the app's own client: the storage is another host, and must not see the bearer token. */
+  /**
+   * Uses `fetch` and not the API client: the storage is another host, which must not get the bearer
+   * token.
+   */
   uploadToS3(uploadUrl: string, uri: string, contentType = JPEG): Promise<void> {
     return orFixedError('Failed to upload image', async () => {
       const small = await this.normalizeImage(uri, UPLOAD_QUALITY);
@@ -82,7 +91,7 @@ export class SelfieService {
       const request = { method: 'PUT', headers: { 'Content-Type': contentType }, body };
       await abortAfter(UPLOAD_TIMEOUT_MS, async (signal) => {
         const answer = await fetch(uploadUrl, { ...request, signal }).catch(() => {
-          // The platform's own words may name the signed address.
+          // The original error message can contain the presigned URL, so it is dropped.
           throw new NoAnswerError();
         });
         if (!answer.ok) throw new Error(`The storage answered with status ${answer.status}`);
@@ -91,7 +100,7 @@ export class SelfieService {
     });
   }
 
-  /** Fails with status 404 for somebody without a selfie. */
+  /** Rejects with status 404 if the visitor has no selfie. */
   async getViewUrl(contactId: string, size: '256' | '1024' = '1024'): Promise<SelfieViewUrl> {
     try {
       const body = await apiClient.get(`${SELFIE}/url`, { params: { contactId, size } });
@@ -119,7 +128,9 @@ export class SelfieService {
     });
   }
 
-  /** False when the version hasn't shown up in time. Never fails. */
+  /**
+   * Waits until the given version has been processed. Gives false after a time-out. Never rejects.
+   */
   async waitForProcessing(
     contactId: string,
     version: number,
@@ -131,14 +142,14 @@ export class SelfieService {
         const picture = await this.getViewUrl(contactId, '256');
         return picture.pictureUploaded && picture.version === version ? true : undefined;
       },
-      // Until the first picture is there, 404 is the usual answer.
+      // A 404 is normal until the first picture has been processed.
       { attempts, pauseMs, pauseAfterLast: true, onError: () => undefined },
     );
     if (!isProcessed) console.warn('[SelfieService] The selfie may still be being processed');
     return isProcessed ?? false;
   }
 
-  /** Done once the storage has the bytes, also when the back end is slow to process them. */
+  /** Succeeds once the photo is uploaded, even if the back end takes long to process it. */
   uploadSelfie(
     contactId: string,
     uri: string,

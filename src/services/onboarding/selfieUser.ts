@@ -1,8 +1,8 @@
 import type { SessionUser } from '../session/sessionUser';
 
 /**
- * The user after the first selfie. The back end may not have processed it yet, so its record
- * (`refreshed`) can still say that there is none: the step is done all the same.
+ * Marks the selfie step as done. The back end may not have processed the picture yet, so its record
+ * (`refreshed`) can still say that there is none.
  */
 export function withFirstSelfie(
   user: SessionUser,

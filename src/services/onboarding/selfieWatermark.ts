@@ -6,19 +6,19 @@ import { getSelfieWatermarkRect } from '../../utils/selfieWatermarkGeometry';
 import { BRANDING_FALLBACKS } from '../content/edition/branding';
 import { sanityService } from '../content/sanityService';
 
-/** Bounds memory and time, whatever the camera delivers. */
+/** Photos are scaled down first, to limit memory and time on phones with large cameras. */
 const PROCESSING = { width: 1024, quality: 0.9 };
 const OUTPUT_QUALITY = 0.85;
-/** A photo can't be confirmed until it has its logo, so a silent network must not be waited for. */
+/** The longest wait for the logo, since the visitor can't confirm the photo before it is ready. */
 const LOGO_WAIT_MS = 5000;
 
-/** Fetched and decoded once for as long as the app runs; a failure is forgotten. */
+/** The decoded logo, cached while the app runs. A failed load isn't cached. */
 let logo: Promise<Stamp> | undefined;
-/** By the photo's address, while they are under way. */
+/** The running preparations, by the URI of the photo. */
 const preparations = new Map<string, Promise<string>>();
 /**
- * Each photo that the camera took, with the copies made of it. Nothing else is ever deleted: a
- * route's parameters, and so a photo's address, can come from outside.
+ * The photos that the camera took, each with its copies. Only these files are ever deleted, since a
+ * photo's URI comes from route parameters, which a link can set.
  */
 const shots = new Map<string, Set<string>>();
 
@@ -37,12 +37,12 @@ function resolveWatermarkImage(): Promise<Stamp> {
   return logo;
 }
 
-/** Fails when there is no logo to be had. */
+/** Rejects if the logo can't be loaded. */
 export async function preloadSelfieWatermark(): Promise<void> {
   await resolveWatermarkImage();
 }
 
-/** A copy of the photo with the festival's logo; the photo itself when anything fails. */
+/** Gives a copy of the photo with the festival's logo, or the photo itself if that fails. */
 export async function applySelfieWatermark(photoUri: string): Promise<string> {
   try {
     const stamp = await resolveWatermarkImage();
@@ -63,7 +63,7 @@ export async function applySelfieWatermark(photoUri: string): Promise<string> {
 export const getSelfieWatermarkPreparation = (photoUri: string): Promise<string> | undefined =>
   preparations.get(photoUri);
 
-/** Starts `applySelfieWatermark`, unless it is under way for this photo. */
+/** Runs `applySelfieWatermark`, or gives the running preparation of this photo. */
 export function startSelfieWatermarkPreparation(photoUri: string): Promise<string> {
   const preparation =
     getSelfieWatermarkPreparation(photoUri) ??
@@ -78,14 +78,14 @@ export function startSelfieWatermarkPreparation(photoUri: string): Promise<strin
   return preparation;
 }
 
-/** Takes charge of a photo from the camera, until `discardSelfie`. */
+/** Registers a photo from the camera, so that `discardSelfie` can delete it. */
 export function keepSelfie(photoUri: string): void {
   shots.set(photoUri, new Set([photoUri]));
 }
 
 export const isKeptSelfie = (photoUri: string): boolean => shots.has(photoUri);
 
-/** Deletes a photo and its copies; one that is still being drawn goes as soon as it is there. */
+/** Deletes a photo and its copies. A copy that is still being made is deleted once it is done. */
 export function discardSelfie(photoUri: string): void {
   shots.get(photoUri)?.forEach((uri) => photos.delete(uri));
   shots.delete(photoUri);

@@ -6,7 +6,7 @@ import type { LoginIdentifiers } from './lastLogin';
 import type { SessionUser } from './sessionUser';
 import type { StoredTokens } from './storedSession';
 
-/** The token set as the back end sends it, in one of three spellings. */
+/** The tokens of an answer. The back end uses three spellings for their names. */
 export interface AuthTokens {
   access_token?: string;
   id_token?: string;
@@ -20,7 +20,7 @@ export interface AuthTokens {
 }
 
 export interface TokenPair {
-  /** Empty when none was received; so is the other. */
+  /** Empty if none was received, as is `refreshToken`. */
   accessToken: string;
   refreshToken: string;
 }
@@ -30,13 +30,13 @@ export interface SignIn<User = SessionUser> {
   tokens: TokenPair;
 }
 
-/** The request of one-time links and codes. */
+/** The parameters to request or verify a one-time link or code. */
 export interface MagicLinkParams extends LoginIdentifiers {
-  /** The typed code, or the token of the link. */
+  /** The code that the visitor typed, or the token of the link. */
   token?: string;
   returnUrl?: string;
   redirectURI?: string;
-  /** Without it the back end chooses. */
+  /** If it is missing, the back end decides. */
   mode?: 'otp' | 'magiclink';
 }
 
@@ -68,7 +68,7 @@ export const toPair = ({ accessToken = '', refreshToken = '' }: StoredTokens): T
 
 const isTextOrNone = (value: unknown) => typeof (value ?? '') === 'string';
 
-/** The forms rely on address and number being texts, if they are there. */
+/** The forms need `email` and `phoneNumber` to be strings, if they are there. */
 export function readUser(user: unknown): SessionUser | undefined {
   if (!isRecord(user)) return undefined;
   const known = { ...user };
@@ -77,12 +77,18 @@ export function readUser(user: unknown): SessionUser | undefined {
   return known as unknown as SessionUser;
 }
 
-/** The user of an answer. For somebody new there may be none yet, only what the request named. */
+/**
+ * The user of an answer. A new visitor may have no record yet, so it is made from the identifiers
+ * of the request.
+ */
 export const readUserOr = (answer: UnknownRecord, { email, phone }: LoginIdentifiers) =>
   readUser(answer.user) ??
   readUser(asRecord(answer.data).user) ?? { id: '', email: email ?? '', phoneNumber: phone };
 
-/** The answer to a code, a link or a password. Status 200 alone accepts none of them. */
+/**
+ * Checks the answer to a code, a link or a password. Status 200 alone doesn't mean that it was
+ * accepted.
+ */
 export function requireAccepted(answer: unknown): UnknownRecord {
   throwIfRefused(answer);
   const record = asRecord(answer);
@@ -93,7 +99,7 @@ export function requireAccepted(answer: unknown): UnknownRecord {
   return record;
 }
 
-/** Fails with what the back end says when it answers without success. */
+/** Throws the back end's message unless the answer says `success`. */
 export function requireSuccess(answer: unknown, fallback: string): UnknownRecord {
   const record = asRecord(answer);
   if (!Boolean(record.success)) throw new Error(asText(record.message) ?? fallback);

@@ -4,7 +4,7 @@ import { logError } from '../../utils/logError';
 import { getTokenExpiryInfo, isTokenNotYetValid } from '../api/tokens';
 import { changeStoredSession, deleteEntries, loseSession, SESSION_KEYS } from './storedSession';
 
-/** What a link opened before the sign-in has left, to go on with after it. */
+/** The entries of links that were opened before the sign-in and continue after it. */
 export const PENDING_HANDOFF_KEYS = [
   STORAGE_KEYS.PENDING_CLAIM_TOKEN,
   STORAGE_KEYS.PENDING_PRICING_SESSION_ID,
@@ -17,12 +17,14 @@ const AUTH_DATA_KEYS = [
   STORAGE_KEYS.PENDING_AUTH_NAVIGATION,
 ];
 
-/** A refresh token of the back end is much longer: a shorter text is the rest of a broken write. */
+/**
+ * The back end's refresh tokens are much longer. A shorter one was truncated when it was stored.
+ */
 export const SHORTEST_REFRESH_TOKEN = 50;
 
 /**
- * Ends the stored session: tokens, user and hand-offs. Rejects when a deletion failed, after trying
- * all. A sign-out passes the number that it has started.
+ * Deletes the stored session: tokens, user and hand-offs. It tries to delete all entries, and
+ * rejects if one failed. A sign-out passes the session number that it has started.
  */
 export async function clearAllAuthData(session = loseSession()): Promise<void> {
   try {
@@ -58,13 +60,14 @@ async function readStoredAuth(): Promise<StoredAuth> {
   return { accessToken, refreshToken, user };
 }
 
-/** Why a stored session can't be used, or null when it can. */
+/** The reason why a stored session can't be used; null if it is valid. */
 function findFault({ accessToken, refreshToken, user }: StoredAuth): string | null {
   if ((accessToken !== null || refreshToken !== null) !== (user !== null)) {
     return 'Partial data detected';
   }
   if (accessToken !== null) {
-    // The back end decides about the refresh token, however it looks.
+    // An expired access token can be renewed. Whether the refresh token is valid is up to the back
+    // end.
     if (getTokenExpiryInfo(accessToken).isExpired) {
       return refreshToken === null ? 'Access token expired with no refresh token' : null;
     }
@@ -75,7 +78,7 @@ function findFault({ accessToken, refreshToken, user }: StoredAuth): string | nu
     : null;
 }
 
-/** Whether the phone holds a session that can be shown. One that can't is deleted. */
+/** Whether there is a valid stored session. An invalid one is deleted. */
 export async function validateStoredTokens(verbose = false): Promise<boolean> {
   let fault: string | null;
   try {
@@ -94,7 +97,7 @@ export async function validateStoredTokens(verbose = false): Promise<boolean> {
   return false;
 }
 
-/** The state of the stored session for a developer's eyes: no token, nothing about the person. */
+/** Describes the stored session for debugging, without tokens or personal data. */
 function describe({ accessToken, refreshToken, user }: StoredAuth) {
   const describeToken = (token: string | null) =>
     token === null ? 'none' : { ...getTokenExpiryInfo(token), length: token.length };

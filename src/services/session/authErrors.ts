@@ -3,7 +3,10 @@ import { logError } from '../../utils/logError';
 import { isRecord } from '../../utils/record';
 import { ApiError, type ApiResponse, getApiErrorMessage } from '../api/errors';
 
-/** The visitor has signed in otherwise, signed out or gone on as a guest in the meantime. */
+/**
+ * The message of a sign-in that is dropped because the visitor has signed in otherwise, signed out
+ * or continued as a guest while it ran.
+ */
 export const OVERTAKEN = 'The sign-in was overtaken';
 
 function messageOfBody(body: unknown): string | undefined {
@@ -15,8 +18,8 @@ function messageOfBody(body: unknown): string | undefined {
 }
 
 /**
- * The error of a sign-in, session or password call. Unlike the other services' it takes no plain
- * text of a body for a message, and only the code at the top of the body for its own.
+ * Converts the error of a sign-in, session or password call. Unlike `toApiError` it ignores a
+ * plain-text body, and codes that aren't at the top level of the body.
  */
 export function handleError(error: unknown): ApiError {
   const { message, code, response } = (isRecord(error) ? error : {}) as {
@@ -25,7 +28,8 @@ export function handleError(error: unknown): ApiError {
     response?: ApiResponse;
   };
   const ownMessage = getApiErrorMessage({ message });
-  // Every missing answer reads the same: only the code tells a time-out from a dropped request.
+  // All errors without an answer have the same message: only the code tells a time-out from a
+  // dropped request.
   if (!response) return Object.assign(new ApiError(ownMessage), code !== undefined && { code });
 
   const result = new ApiError(messageOfBody(response.data) ?? ownMessage);
@@ -37,19 +41,25 @@ export function handleError(error: unknown): ApiError {
   return result;
 }
 
-/** The new password counts, but the phone holds no session for it. The message is for the visitor. */
+/**
+ * The back end has accepted the new password, but its session couldn't be stored. The message is
+ * shown to the visitor.
+ */
 export class SessionNotStoredError extends Error {
   constructor() {
     super(i18n.t('auth.errorMessages.newSessionNotStored'));
   }
 }
 
-/** Runs what follows a password that the back end has accepted: no failure there takes it back. */
+/**
+ * Runs a step after the back end has accepted a new password. If the step fails, the visitor isn't
+ * told that the password was refused.
+ */
 export async function afterNewPassword<T>(step: () => Promise<T>): Promise<T> {
   try {
     return await step();
   } catch (error) {
-    // The session was replaced while the request ran, so there is nothing to tell.
+    // The visitor started another session while the request ran, so this one's failure isn't shown.
     if (error instanceof Error && error.message === OVERTAKEN) throw error;
     logError('[AuthService] The session of the new password was not stored:', error);
     throw new SessionNotStoredError();

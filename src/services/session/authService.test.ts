@@ -36,7 +36,9 @@ const newTokens = () => ({
   refresh_token: makeRefreshToken(),
 });
 
-/** What a visitor leaves on a phone: session, hand-off, a list in the plain store. */
+/**
+ * Stores what a visitor leaves on a phone: a session, a hand-off, and a list in the plain store.
+ */
 async function holdDataOf(person: { id: string }, { isSignedIn = true } = {}) {
   startNewSession();
   const { access_token, id_token, refresh_token } = newTokens();
@@ -243,7 +245,7 @@ describe('the session check', () => {
       expect(await stored(REFRESH_TOKEN)).toBe(refreshToken);
   });
 
-  test('that ends after a sign-out brings nobody back', async () => {
+  test('that ends after a sign-out doesn’t restore the session', async () => {
     await holdDataOf(mei);
     answerWith(apiClient, async ({ url }) => {
       if (url === check) await authService.clearTokens(startNewSession());
@@ -329,7 +331,7 @@ describe('an answer with status 200', () => {
 });
 
 test.each([false, true])(
-  'after a sweep that failed the phone stays the former visitor’s (still signed in: %s)',
+  'after a failed clean-up the data still counts as the former visitor’s (still signed in: %s)',
   async (isSignedIn) => {
     await holdDataOf(ken, { isSignedIn });
     answering({ '/api/auth/login/email': { body: { tokens: newTokens(), user: mei } } });
@@ -363,7 +365,7 @@ describe('the answer to a reset', () => {
     expect(await stored(ACCESS_TOKEN)).toBe(kens);
   });
 
-  test('tells who it is by its token where it names no user', async () => {
+  test('without a user is attributed by its token', async () => {
     await holdDataOf(mei, { isSignedIn: false });
     answerWith(apiClient, () => ({ body: { tokens: newTokens() } }));
     await authService.resetPasswordAfterMagicLink(mei.email, password, 'proof');

@@ -50,7 +50,7 @@ import { sweepVisitorData } from './visitorData';
 const bearer = (token: string | undefined) =>
   token !== undefined && token !== '' ? { headers: { Authorization: `Bearer ${token}` } } : {};
 
-/** Runs a call; whatever fails on the way reaches the screens as one kind of error. */
+/** Runs a call, and converts any error with `handleError`. */
 async function attempt<T>(call: () => Promise<T>): Promise<T> {
   try {
     return await call();
@@ -61,7 +61,7 @@ async function attempt<T>(call: () => Promise<T>): Promise<T> {
 
 const readAccessToken = () => storage.getItemAsync(STORAGE_KEYS.ACCESS_TOKEN);
 
-/** Signs in and out, checks the session, and sets passwords. What it knows is in the stores. */
+/** Signs in and out, checks the session, and sets passwords. It keeps no state of its own. */
 export class AuthService {
   login({ email, password }: { email: string; password: string }): Promise<SignIn> {
     return this.signIn({ email }, async () => {
@@ -74,7 +74,10 @@ export class AuthService {
     });
   }
 
-  /** Gives the whole answer: one without a refresh token has started no lasting session. */
+  /**
+   * Gives the whole answer, so that the caller can see a missing refresh token: such a session
+   * can't be renewed.
+   */
   async loginWithPhone(phone: string, password: string): Promise<UnknownRecord> {
     let answer: UnknownRecord = {};
     await this.signIn({ phone }, async () => {
@@ -111,8 +114,8 @@ export class AuthService {
   }
 
   /**
-   * Stores the session of a code or link that `verifyMagicLinkOnly` has accepted. Tokens that can't be
-   * read fail as a missing answer.
+   * Stores the session after `verifyMagicLinkOnly` has accepted a code or link. Without readable
+   * tokens it fails like a call without an answer.
    */
   storeAuthFromVerification(
     user: SessionUser,
@@ -122,7 +125,10 @@ export class AuthService {
     return this.signIn(identifiers, () => Promise.resolve({ user, tokens: readTokens(tokens) }));
   }
 
-  /** Checks a code or a link. The stored session stays as it is: the caller decides what follows. */
+  /**
+   * Verifies a code or a link, without changing the stored session: the caller decides whether to
+   * sign in.
+   */
   verifyMagicLinkOnly(params: MagicLinkParams): Promise<{ user: SessionUser; tokens?: unknown }> {
     return attempt(async () => {
       const body = { ...params, redirectURI: params.redirectURI ?? DEEP_LINK_CONFIG.APP_ROOT };
@@ -166,9 +172,9 @@ export class AuthService {
   }
 
   /**
-   * Gives an account its first password; the bearer proves a verified code or link. The caller
-   * stores the session of the answer: with `storeAuthFromVerification`, or with
-   * `persistCognitoTokens` for somebody signed in, who keeps everything.
+   * Sets the first password of an account. The bearer token comes from a verified code or link. The
+   * caller stores the new session: with `storeAuthFromVerification`, or with `persistCognitoTokens`
+   * if the visitor was signed in already, which keeps their data.
    */
   setupPassword(request: PasswordSetup, bearerToken?: string): Promise<UnknownRecord> {
     const begun = currentSession();
@@ -178,15 +184,15 @@ export class AuthService {
       const stored = await readAccessToken();
       const isOwn =
         stored !== null && bearerToken !== undefined && isSamePerson(bearerToken, stored);
-      await this.makeRoomFor(answer, isOwn, begun);
+      await this.clearOtherSession(answer, isOwn, begun);
       return answer;
     });
   }
 
   /**
-   * Sets a new password, as somebody signed in or with the proof of a verified code or link. The
-   * identifier is an e-mail address or a phone number. Tokens of the answer are stored; the caller
-   * stores the user, or signs in when there were none.
+   * Sets a new password, for a signed-in visitor or with the token of a verified code or link.
+   * `email` can be a phone number too. Stores the tokens of the answer. The caller stores the user,
+   * or signs in if there were no tokens.
    */
   async resetPasswordAfterMagicLink(
     email: string,
@@ -203,7 +209,7 @@ export class AuthService {
     return afterNewPassword(async () => {
       const stored = await readAccessToken();
       const isOwn = stored !== null && isSamePerson(bearerToken ?? stored, stored);
-      await this.makeRoomFor(answer, isOwn, begun);
+      await this.clearOtherSession(answer, isOwn, begun);
       if (readTokens(answer.tokens).accessToken === undefined) return { user };
       const tokens = await this.persistCognitoTokens(asRecord(answer.tokens));
       if (tokens.refreshToken !== '') await ensureAuthSchemaVersion();
@@ -233,7 +239,10 @@ export class AuthService {
     });
   }
 
-  /** Asks the back end who is signed in. Never fails: without an answer the stored user counts. */
+  /**
+   * Refreshes the signed-in user from the back end. Never rejects: without an answer it gives the
+   * stored user.
+   */
   async getCurrentUser(): Promise<SessionUser | null> {
     const session = currentSession();
     try {
@@ -259,7 +268,7 @@ export class AuthService {
     }
   }
 
-  /** Whether the phone holds a session. Never fails; what is left of a broken one is deleted. */
+  /** Whether there is a stored session. Never rejects. An incomplete session is deleted. */
   async isAuthenticated(): Promise<boolean> {
     const session = currentSession();
     try {
@@ -290,7 +299,10 @@ export class AuthService {
     });
   }
 
-  /** Tells the back end, then deletes what is stored, unless somebody has signed in meanwhile. */
+  /**
+   * Signs out at the back end, then deletes the stored session, unless a new one has begun
+   * meanwhile.
+   */
   async logout(refreshToken?: string): Promise<void> {
     const session = currentSession();
     try {
@@ -339,7 +351,7 @@ export class AuthService {
     };
   }
 
-  /** Writes the tokens that are given. Where none was stored, this begins a session. */
+  /** Stores the given tokens. Without a stored session, this begins a new one. */
   async persistCognitoTokens(tokens: AuthTokens): Promise<TokenPair> {
     const received = readTokens(tokens);
     const begun = currentSession();
@@ -353,9 +365,9 @@ export class AuthService {
   }
 
   /**
-   * Makes room for an accepted sign-in. The former session ends first, so that nothing of it is
-   * written behind the sweep. On a phone without a session only another person's data goes, and the
-   * links that wait for a sign-in stay.
+   * Removes the former session and its data before a new one is stored. The session goes first, so
+   * that nothing of it is written after the clean-up. If nobody was signed in, only another
+   * person's data is deleted, and the hand-offs stay for this sign-in.
    */
   async clearPreviousSession(newcomer?: SessionUser, begun = currentSession()): Promise<void> {
     const hadSession = (await readAccessToken()) !== null;
@@ -367,28 +379,36 @@ export class AuthService {
     if (hadSession || isStranger) {
       await sweepVisitorData({ withHandoffs: hadSession, withPersonalLists: isStranger });
     }
-    // A deletion by the former visitor must not sign out the newcomer at the next start.
+    // If the former visitor had deleted their account, the next start would sign out the new one.
     const forgetDeletion = () => deleteEntries([STORAGE_KEYS.ACCOUNT_DELETED]);
     if (!(await changeStoredSession(session, forgetDeletion))) throw new Error(OVERTAKEN);
   }
 
   /**
-   * Before the session of a new password is stored. Fails when the visitor has left meanwhile, also
-   * where the answer has no tokens: the caller would sign in. One's own session stays.
+   * Clears another person's session before the one of a new password is stored. Throws if the
+   * visitor has started or ended a session meanwhile, even if the answer has no tokens, because the
+   * caller would then sign in. The visitor's own session stays.
    */
-  private async makeRoomFor(answer: UnknownRecord, isOwn: boolean, begun: number): Promise<void> {
+  private async clearOtherSession(
+    answer: UnknownRecord,
+    isOwn: boolean,
+    begun: number,
+  ): Promise<void> {
     if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
     const { accessToken } = readTokens(answer.tokens);
     if (isOwn || accessToken === undefined) return;
-    await this.clearPreviousSession(this.whoseIs(accessToken, readUser(answer.user)), begun);
+    await this.clearPreviousSession(this.userOfToken(accessToken, readUser(answer.user)), begun);
   }
 
-  /** An answer need not name its user: the token does. */
-  private whoseIs(accessToken: string, user?: SessionUser): SessionUser | undefined {
+  /** Falls back to the token's claims, since an answer can lack the user. */
+  private userOfToken(accessToken: string, user?: SessionUser): SessionUser | undefined {
     return personId(user) === '' ? (this.parseUserFromToken(accessToken) ?? user) : user;
   }
 
-  /** The road of every sign-in: call, make room, store tokens and user, then what hangs on them. */
+  /**
+   * The steps that all sign-ins share: make the call, clear the former session, store tokens and
+   * user, and apply the language.
+   */
   private signIn<User extends SessionUser | undefined>(
     identifiers: LoginIdentifiers,
     call: () => Promise<{ user: User; tokens: StoredTokens }>,
@@ -397,7 +417,7 @@ export class AuthService {
     return attempt(async () => {
       const { user, tokens } = await call();
       if (tokens.accessToken === undefined) throw new NoAnswerError();
-      await this.clearPreviousSession(this.whoseIs(tokens.accessToken, user), begun);
+      await this.clearPreviousSession(this.userOfToken(tokens.accessToken, user), begun);
       if (tokens.refreshToken === undefined) {
         console.warn('⚠️ [AuthService] No refresh token received');
       }
@@ -406,7 +426,8 @@ export class AuthService {
         await writeTokens(tokens);
         if (user) await writeUser(user);
       }).catch(async (error: unknown) => {
-        // Half a session is none, and the former one is gone.
+        // The session is only partly stored, and the former one is deleted, so the phone is signed
+        // out.
         if (isCurrentSession(session)) await apiClient.clearSession();
         throw error;
       });

@@ -1,20 +1,23 @@
 import type { TextKey } from '../../i18n/textKeys';
 import { getApiErrorMessage, getApiErrorStatus, isRefusal } from '../api/errors';
 
-/** Why a code wasn't accepted, as the text to show. */
+/** Gives the key of the text that tells why a code wasn't accepted. */
 export type ExplainFailure = (error: unknown) => TextKey;
 
-const words = (error: unknown) => getApiErrorMessage(error, '').toLowerCase();
-const hasOne = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
+const errorText = (error: unknown) => getApiErrorMessage(error, '').toLowerCase();
+const includesAny = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
 
-/** Some faults of the server are about the code all the same, and say so in one of these words. */
+/**
+ * True if the call failed for a reason that has nothing to do with the code. Some errors with
+ * status 500 or 503 are about the code, which their message shows.
+ */
 function isOutage(error: unknown, aboutCode: string[] = []): boolean {
   const mayBeAboutCode = [500, 503].includes(getApiErrorStatus(error) ?? 0);
-  return !isRefusal(error) && !(mayBeAboutCode && hasOne(words(error), aboutCode));
+  return !isRefusal(error) && !(mayBeAboutCode && includesAny(errorText(error), aboutCode));
 }
 
-/** Nobody has looked at the code: it may well be right. */
-export const leavesCodeOpen = (reason: TextKey): boolean =>
+/** True if the code wasn't checked at all, so it may be right. */
+export const wasCodeUnchecked = (reason: TextKey): boolean =>
   reason === 'auth.errorMessages.connectionIssue' || reason === 'auth.errorMessages.serverError';
 
 export const explainEmailFailure: ExplainFailure = (error) => {
@@ -31,7 +34,7 @@ export const explainEmailFailure: ExplainFailure = (error) => {
 
 export const explainSmsFailure: ExplainFailure = (error) => {
   const status = getApiErrorStatus(error);
-  const text = words(error);
+  const text = errorText(error);
   if (status === undefined) return 'auth.errorMessages.connectionIssue';
   if (status === 429) return 'auth.errorMessages.tooManyAttempts';
   if (isOutage(error, ['invalid', 'incorrect', 'token', 'code'])) {
@@ -40,13 +43,16 @@ export const explainSmsFailure: ExplainFailure = (error) => {
   if (status === 404) return 'auth.errorMessages.accountNotFound';
   if ([200, 400, 401].includes(status)) {
     if (text.includes('expire')) return 'auth.errorMessages.codeExpired';
-    const isWrong = hasOne(text, ['invalid', 'incorrect', 'wrong']);
+    const isWrong = includesAny(text, ['invalid', 'incorrect', 'wrong']);
     if (!isWrong && text.includes('used')) return 'auth.errorMessages.codeAlreadyUsed';
   }
   return 'auth.errorMessages.wrongCode';
 };
 
-/** Why a code or a link wasn't sent; `otherwise` when there is no more to say than that. */
+/**
+ * Gives the key of the text that tells why a code or link wasn't sent; `otherwise` if the reason is
+ * unknown.
+ */
 export function explainSendFailure(error: unknown, otherwise: TextKey): TextKey {
   const status = getApiErrorStatus(error);
   if (status === undefined) return 'auth.errorMessages.connectionIssue';

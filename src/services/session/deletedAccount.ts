@@ -4,8 +4,8 @@ import { logError } from '../../utils/logError';
 import { changeStoredSession, currentSession } from './storedSession';
 
 /**
- * The sign-out after a deletion waits until the visitor has read the notice. If the app is closed
- * before, the next start finds this mark and signs out. Never fails.
+ * Stores that the account was deleted. The sign-out only runs once the visitor has read the notice.
+ * If the app is closed before, the next start finds this entry and signs out. Never rejects.
  */
 export async function markAccountAsDeleted(): Promise<void> {
   try {
@@ -17,7 +17,7 @@ export async function markAccountAsDeleted(): Promise<void> {
   }
 }
 
-/** Never fails: a mark that can't be read now is found by a later start. */
+/** Never rejects. If the entry can't be read, a later start will find it. */
 export async function isAccountDeleted(): Promise<boolean> {
   try {
     return (await storage.getItemAsync(STORAGE_KEYS.ACCOUNT_DELETED)) !== null;

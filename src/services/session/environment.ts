@@ -10,8 +10,8 @@ import { logError } from '../../utils/logError';
 import { clearAllAuthData } from './authData';
 
 /**
- * Which build last ran on this phone. One for another environment, or for another back end, may
- * have been installed over it: its session means nothing here.
+ * Identifies the build that last ran on this phone. A build for another environment or back end can
+ * be installed over it, where the stored session isn't valid.
  */
 interface EnvironmentFingerprint {
   app_environment: string;
@@ -29,13 +29,13 @@ export const getCurrentBffUrl = (): string => API_CONFIG.BFF_API_URL;
 
 export const getCurrentBundleId = (): string | null => Application.applicationId;
 
-/** The origin of an address; a text that is none loses only its trailing slashes. */
+/** The origin of a URL; any other text only loses its trailing slashes. */
 export function normalizeBffFingerprint(address: string): string {
   try {
     const { origin } = new URL(address);
     if (origin !== 'null') return origin;
   } catch {
-    // No address of the usual form.
+    // Not a valid URL.
   }
   return address.replace(/\/+$/, '');
 }
@@ -61,8 +61,8 @@ function currentFingerprint(): EnvironmentFingerprint {
 }
 
 /**
- * Whether the stored session may be restored. One of another environment is deleted. A guard that
- * fails stops nobody.
+ * Whether the stored session is of this environment. A session of another one is deleted. If the
+ * check fails, the session counts as valid.
  */
 export async function validateEnvironment(verbose = false): Promise<boolean> {
   try {
@@ -114,7 +114,7 @@ export async function getStoredEnvironment(): Promise<string | null> {
   }
 }
 
-/** For the debug screen: prints whether the installed app is the one of this environment. */
+/** For the debug screen: logs whether the installed app is the one for this environment. */
 export async function verifyBundleId(): Promise<void> {
   const running = getCurrentBundleId();
   const environment = getCurrentEnvironment();
@@ -125,7 +125,7 @@ export async function verifyBundleId(): Promise<void> {
   }
 }
 
-/** For the debug screen: what is stored, by name and size. It prints no stored value. */
+/** For the debug screen: logs the names and sizes of the stored entries, but no values. */
 export async function debugAllStorage(): Promise<void> {
   const sizeOf = async (key: string) => (await storage.getItemAsync(key))?.length ?? 'none';
   try {

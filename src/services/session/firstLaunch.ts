@@ -7,7 +7,9 @@ import { clearAllAuthData } from './authData';
 
 const { ACCESS_TOKEN, IS_FIRST_LAUNCH, REFRESH_TOKEN } = STORAGE_KEYS;
 
-/** Older builds kept the mark in the secure store; an update from one is no first start. */
+/**
+ * Older versions kept this flag in the secure store, so an update from one isn't a first launch.
+ */
 async function markAsStarted(): Promise<{ wasMarked: boolean }> {
   if ((await cacheStorage.getItemAsync(IS_FIRST_LAUNCH)) !== null) return { wasMarked: true };
 
@@ -19,14 +21,15 @@ async function markAsStarted(): Promise<{ wasMarked: boolean }> {
 }
 
 /**
- * Tells whether this is the first start of an install, and marks it as started. The secure store
- * can outlive the app: after a reinstall it may still hold a session that nobody expects, which goes.
+ * Tells whether this is the first launch after an installation, and records the launch. The secure
+ * store can survive an uninstall, so a session that is still in it is deleted at the first launch.
  */
 export async function settleFirstLaunch(): Promise<boolean> {
   try {
     if ((await markAsStarted()).wasMarked) return false;
   } catch (error) {
-    // A plain store that is full or broken is no sign of a reinstall, now or once it works again.
+    // An error of the plain store (full or broken) doesn't mean a new installation. The flag is
+    // kept in the secure store, so that the next launch isn't taken for the first one either.
     logError('[Session] The first-launch mark is out of reach:', error);
     await storage.setItemAsync(IS_FIRST_LAUNCH, 'false').catch(() => {});
     return false;

@@ -4,7 +4,10 @@ import { logError } from '../../utils/logError';
 import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 
-/** Where a link opened before the sign-in leads after it. The secure store holds one of a kind. */
+/**
+ * What to open after the sign-in, for a link that was opened before it. The secure store holds one
+ * hand-off of each kind.
+ */
 export type Handoff =
   | { kind: 'claim'; token: string }
   | { kind: 'pricingSession'; sessionId: string; invitationId?: string }
@@ -12,9 +15,9 @@ export type Handoff =
 
 interface StoredForm {
   key: string;
-  /** For the log. */
+  /** The name in log messages. */
   name: string;
-  /** Throws when the text is damaged. */
+  /** Throws if the stored text is invalid. */
   read: (stored: string) => Handoff;
 }
 
@@ -70,19 +73,25 @@ function toStoredText(handoff: Handoff): string {
 
 const watchers = new Set<() => void>();
 
-/** Rejects when the secure store does. */
+/** Rejects if the secure store fails. */
 export async function keepHandoff(handoff: Handoff): Promise<void> {
   await storage.setItemAsync(FORMS[handoff.kind].key, toStoredText(handoff));
   for (const report of watchers) report();
 }
 
-/** The link behind an installation can be found after the sign-in. Returns the way out. */
+/**
+ * Calls `report` for each new hand-off: a deferred deep link can be found after the sign-in.
+ * Returns the unsubscribe function.
+ */
 export function watchHandoffs(report: () => void): () => void {
   watchers.add(report);
   return () => void watchers.delete(report);
 }
 
-/** All that wait: claim, pricing session, purchase order. One that can't be read stays stored. */
+/**
+ * All stored hand-offs: claim, pricing session, purchase order. One that can't be read stays
+ * stored.
+ */
 export async function readHandoffs(): Promise<Handoff[]> {
   const found = await Promise.all(
     Object.values(FORMS).map(async ({ key, name, read }) => {

@@ -4,7 +4,7 @@ import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import type { SessionUser } from './sessionUser';
 
-/** How the last visitor signed in on this phone: the sign-in form opens with it. */
+/** The identifier of the last sign-in on this phone, which the sign-in form is filled in with. */
 export interface LastLoginIdentifier {
   mode: 'email' | 'phone';
   /** A lower-case e-mail address, or a phone number in E.164 form. */
@@ -28,7 +28,9 @@ function toIdentifier(
   return E164.test(value) ? { mode, value } : null;
 }
 
-/** An e-mail address where the text holds one, else a phone number typed into the same field. */
+/**
+ * Reads a field that takes both: a text with an "@" is an e-mail address, any other a phone number.
+ */
 const toEitherIdentifier = (text: string | undefined) =>
   toIdentifier(text?.includes('@') === true ? 'email' : 'phone', text);
 

@@ -10,7 +10,10 @@ import { authService } from './authService';
 import { persistLastLoginIdentifier } from './lastLogin';
 import { mergeSessionUser, type SessionUser } from './sessionUser';
 
-/** The password can't even be sent. The message is for the visitor. */
+/**
+ * Thrown before the request is sent, because it would be invalid. The message is shown to the
+ * visitor.
+ */
 export class NewPasswordError extends Error {}
 
 const isOurs = (error: unknown): error is Error =>
@@ -28,8 +31,8 @@ const rememberIdentifier = (identifier: string, user: SessionUser) =>
   });
 
 /**
- * Sets a new password for somebody who has proved a code or a link, and signs in with it where the
- * back end doesn't. The tokens are stored then; the caller stores the user.
+ * Sets a new password after a verified code or link, and signs in with it if the answer has no
+ * session. The tokens are stored; the caller stores the user.
  */
 export async function resetPassword(
   user: SessionUser,
@@ -63,7 +66,7 @@ export async function resetPassword(
   });
 }
 
-/** What went wrong with a reset; nothing when there is no more to say than that it failed. */
+/** The text that tells why a reset failed; undefined if there is no known reason. */
 export function describeResetFailure(error: unknown): string | undefined {
   if (isOurs(error)) return error.message;
   switch (getApiErrorStatus(error)) {
@@ -87,7 +90,9 @@ export function describeResetFailure(error: unknown): string | undefined {
   }
 }
 
-/** What went wrong with a first password: what the back end says, where it said something. */
+/**
+ * The text that tells why the first password wasn't set: the back end's message, if there is one.
+ */
 export function describeSetupFailure(error: unknown): string {
   const hadNoAnswer = getApiErrorStatus(error) === undefined;
   return hadNoAnswer && !isOurs(error)
@@ -96,8 +101,8 @@ export function describeSetupFailure(error: unknown): string {
 }
 
 /**
- * Gives an account its first password; the bearer proves who asks for it. The new tokens are stored
- * then; the caller stores the user.
+ * Sets the first password of an account. The access token comes from a verified code or link. The
+ * new tokens are stored; the caller stores the user.
  */
 export async function setUpPassword(
   user: SessionUser,
@@ -130,7 +135,7 @@ export async function setUpPassword(
   return confirmed;
 }
 
-/** The first password of a visitor who is signed in already: the session itself is the proof. */
+/** Sets the first password of a signed-in visitor, with the session's own access token. */
 export async function addPassword(user: SessionUser, password: string): Promise<SessionUser> {
   await apiClient.ensureTokensFresh();
   return setUpPassword(user, password, (await authService.getStoredToken()) ?? undefined);

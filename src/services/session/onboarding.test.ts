@@ -1,4 +1,4 @@
-import { decideOnboardingState, isProfileComplete, type WayIn } from './onboarding';
+import { decideOnboardingState, isProfileComplete, type SignInMethod } from './onboarding';
 import { getProfileGaps, type SessionUser } from './sessionUser';
 
 const mei: SessionUser = {
@@ -11,7 +11,7 @@ const mei: SessionUser = {
   hasCompletedSelfie: true,
 };
 
-it.each<[what: string, change: Partial<SessionUser>, completeFor: (WayIn | 'session')[]]>([
+it.each<[what: string, change: Partial<SessionUser>, completeFor: (SignInMethod | 'session')[]]>([
   ['all is there', {}, ['code', 'link', 'password', 'session']],
   ['the last name is "temp"', { lastName: 'temp' }, ['link', 'password', 'session']],
   ['the last name is " User "', { lastName: ' User ' }, ['session']],

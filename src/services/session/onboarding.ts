@@ -1,20 +1,19 @@
 import { API_CONFIG, DEEP_LINK_CONFIG } from '../../config/constants';
 import { hasRealName, PLACEHOLDER_NAMES, type SessionUser } from './sessionUser';
 
-/** What the check of a code or a link has found out, and with it what comes next. */
+/** The result of verifying a code or a link, which decides the next screen. */
 export type OnboardingState =
   'PASSWORD_RESET' | 'NEW_USER' | 'PROFILE_INCOMPLETE' | 'EXISTING_USER';
 
 /**
- * When a profile counts as complete. The screens differ on purpose: the less a way in tells about
- * its visitor, the more it asks of the record.
+ * When a profile counts as complete. This differs by sign-in method on purpose:
  *
- * - A typed code may have made the account a moment ago, under a name that nobody gave.
- * - A link may have, too, but then without such a name.
- * - A password was chosen by somebody who has been here before.
+ * - A code may have created the account just now, with a placeholder name.
+ * - A link may have created it too, but without such a name.
+ * - A password was set at an earlier visit, so the flags are checked less strictly.
  *
- * The session itself (`getProfileGaps`) asks least: there a missing flag is no gap, or an old record
- * would lock its owner out of the app.
+ * The check of the stored session (`getProfileGaps`) is the least strict: a missing flag counts as
+ * complete there, since otherwise an old record would lock its owner out of the app.
  */
 const COMPLETENESS = {
   code: {
@@ -31,10 +30,10 @@ const COMPLETENESS = {
   },
 };
 
-export type WayIn = keyof typeof COMPLETENESS;
+export type SignInMethod = keyof typeof COMPLETENESS;
 
-export function isProfileComplete(user: SessionUser, wayIn: WayIn): boolean {
-  const { placeholders, isDone } = COMPLETENESS[wayIn];
+export function isProfileComplete(user: SessionUser, signInMethod: SignInMethod): boolean {
+  const { placeholders, isDone } = COMPLETENESS[signInMethod];
   return (
     hasRealName(user, placeholders) &&
     isDone(user.hasCompletedPreferences) &&
@@ -44,15 +43,15 @@ export function isProfileComplete(user: SessionUser, wayIn: WayIn): boolean {
 
 export function decideOnboardingState(
   user: SessionUser,
-  wayIn: WayIn,
+  signInMethod: SignInMethod,
   isReset: boolean,
 ): OnboardingState {
   if (isReset) return 'PASSWORD_RESET';
   if (user.hasPassword !== true) return 'NEW_USER';
-  return isProfileComplete(user, wayIn) ? 'EXISTING_USER' : 'PROFILE_INCOMPLETE';
+  return isProfileComplete(user, signInMethod) ? 'EXISTING_USER' : 'PROFILE_INCOMPLETE';
 }
 
-/** Where the back end sends a visitor who has opened the link of a message. */
+/** The URLs to which the back end redirects from the link in a message. */
 const returnTo = (returnUrl: string) => ({
   returnUrl,
   redirectURI: DEEP_LINK_CONFIG.APP_ROOT,
@@ -67,7 +66,7 @@ export const smsReturnUrls = returnTo(DEEP_LINK_CONFIG.AUTH_CALLBACK);
 export const VERIFICATION_CODE_RULES = {
   emailLength: 8,
   smsLength: 6,
-  /** Seconds until another code can be asked for. */
+  /** In seconds, until another code can be requested. */
   resendWait: 30,
   maxResends: 3,
 } as const;

@@ -2,8 +2,9 @@ import type { LanguageCode } from '../../i18n/i18n';
 import { preferFilledText } from '../../utils/text';
 
 /**
- * The signed-in visitor. Whatever else the back end sends stays in the record. The completion flags
- * know three answers: only an explicit false is a gap, and a missing one says nothing.
+ * The signed-in visitor. The record also keeps all other fields that the back end sends. Of the
+ * completion flags, only an explicit false means that a step is missing; an undefined flag says
+ * nothing.
  */
 export interface SessionUser {
   id: string;
@@ -38,7 +39,7 @@ export interface ProfileGaps {
   isComplete: boolean;
 }
 
-/** Where the sign-in stack opens. */
+/** The first screen of the sign-in stack. */
 export type AuthResumeRoute =
   | { name: 'SplashLogo' | 'SignInSignUp'; params?: undefined }
   | { name: 'PasswordScreen'; params: { mode: 'setup'; email: string } }
@@ -48,7 +49,10 @@ export type AuthResumeRoute =
     }
   | { name: 'Preferences' | 'AuthSelfieCapture'; params: { user: SessionUser } };
 
-/** What the back end writes for a name that nobody gave. Some ways in know more of them. */
+/**
+ * What the back end stores as the name if the visitor gave none. The sign-in methods add more of
+ * them.
+ */
 export const PLACEHOLDER_NAMES = ['', 'unknown', 'n/a', 'none', 'undefined', 'null'];
 
 export const isPlaceholderName = (name: unknown, placeholders = PLACEHOLDER_NAMES): boolean =>
@@ -61,7 +65,7 @@ export const hasRealName = (
   !isPlaceholderName(user?.firstName, placeholders) &&
   !isPlaceholderName(user?.lastName, placeholders);
 
-/** A step that was done stays done, also when an older copy of the server says otherwise. */
+/** A completed step stays completed, even if the server sends an outdated flag. */
 export function keepCompletedFlag(
   stored: boolean | undefined,
   server: boolean | undefined,
@@ -71,7 +75,10 @@ export function keepCompletedFlag(
   return server === false ? false : stored;
 }
 
-/** What the phone knows of a visitor, under what the server says. */
+/**
+ * Merges the server's record into the stored one. The server's values win, except for outdated
+ * ones.
+ */
 export function mergeSessionUser(
   stored: Partial<SessionUser> | null | undefined,
   server: Partial<SessionUser>,
@@ -109,7 +116,7 @@ export function mergeSessionUser(
   };
 }
 
-/** What of a user is written to the phone. */
+/** The fields of a user that are stored on the phone. */
 export function toPersistableUser(user: SessionUser): SessionUser {
   const { userPreferencesMetadata: _inMemoryOnly, ...persistable } = user;
   return persistable;
@@ -141,7 +148,7 @@ export function resolveAuthResumeRoute(
   return { name: 'SignInSignUp' };
 }
 
-/** A last name that the back end made up from the e-mail address isn't offered to the visitor. */
+/** Omits a last name that the back end has derived from the e-mail address. */
 export function getFormPrefillLastName(lastName: unknown, email: unknown): string {
   if (typeof lastName !== 'string') return '';
   const name = lastName.trim().toLowerCase();
@@ -159,11 +166,11 @@ export const canEnterMainAfterSessionRefresh = (
   hasRefreshToken: boolean,
 ): boolean => requiresLogin !== true && hasAccessToken && hasRefreshToken;
 
-/** Tells persons apart; empty when the record doesn't say who it is. */
+/** The id that identifies a person; empty if the record has none. */
 export const personId = (user: Partial<SessionUser> | null | undefined): string =>
   preferFilledText(user?.id, user?._sfId) ?? '';
 
-/** Only a full name says who it is. */
+/** Empty unless both names are there. */
 export function fullName(user: SessionUser | null): string {
   const { firstName = '', lastName = '' } = user ?? {};
   return firstName === '' || lastName === '' ? '' : `${firstName} ${lastName}`;

@@ -3,8 +3,8 @@ import { logError } from '../../utils/logError';
 type Cleanup = () => Promise<void>;
 
 /**
- * The seam between the session and the stores that hold a visitor's data: each store registers a
- * cleanup while it is mounted, and the session runs them all without knowing any.
+ * Lets the session clear all stores without depending on them: each store that holds a visitor's
+ * data registers a clean-up while it is mounted.
  */
 export class StateRegistry {
   private cleanups = new Map<string, Cleanup>();
@@ -25,7 +25,7 @@ export class StateRegistry {
     return this.cleanups.has(name);
   }
 
-  /** Runs every cleanup side by side and waits for all. One that fails costs only its own store. */
+  /** Runs all clean-ups in parallel. One that fails doesn't affect the others. */
   async clearAll(): Promise<void> {
     const entries = [...this.cleanups];
     const outcomes = await Promise.all(

@@ -2,7 +2,7 @@
 import { storage } from '../../platform/storage';
 import { writeTokens } from './storedSession';
 
-test('a renewal that is cut short after one write has kept the refresh token', async () => {
+test('stores the refresh token first, in case the app is killed between the writes', async () => {
   const write = jest
     .spyOn(storage, 'setItemAsync')
     .mockResolvedValueOnce()

@@ -3,13 +3,16 @@ import { storage } from '../../platform/storage';
 import { createQueue } from '../../utils/createQueue';
 
 /**
- * The session has a number. Every accepted sign-in, every sign-out, the change to guest mode and
- * every lost session starts a new one. Who waits for something remembers the number under which the
- * work began; under a later one it stores nothing, deletes nothing and reports nothing.
+ * The session number. It goes up with every sign-in, sign-out, change to guest mode and expired
+ * session. Asynchronous work remembers the number at its start. If it has changed since, the work
+ * belongs to a former session: it stores, deletes and reports nothing.
  */
 let current = 0;
 
-/** The number that the visitor's own last decision started: everything but a lost session. */
+/**
+ * The session number after the visitor's last own action, which is any of the above but an expired
+ * session.
+ */
 let decided = 0;
 
 export const currentSession = (): number => current;
@@ -22,20 +25,27 @@ export function startNewSession(): number {
   return current;
 }
 
-/** A session that ended by itself: a sign-in that is under way goes on. */
+/**
+ * Starts a new number for an expired session. Unlike `startNewSession`, it doesn't cancel a sign-in
+ * that is running.
+ */
 export function loseSession(): number {
   current += 1;
   return current;
 }
 
-/** Whether the visitor has signed in, signed out or gone on as a guest since then. */
+/**
+ * Whether the visitor has signed in, signed out or continued as a guest since the given session
+ * number.
+ */
 export const hasDecidedSince = (session: number): boolean => decided > session;
 
 const oneByOne = createQueue();
 
 /**
- * Changes the stored tokens and user. Changes run one after the other, each whole, and only under
- * the session that they belong to; tells whether this one ran. A change can't wait for another.
+ * Runs a change of the stored tokens and user. Changes run one at a time, and only if their session
+ * is still the current one; the result tells whether this one ran. A change that awaits another
+ * `changeStoredSession` would wait forever.
  */
 export function changeStoredSession(
   session: number,
@@ -55,14 +65,16 @@ export const SESSION_KEYS = [
   STORAGE_KEYS.USER_DATA,
 ] as const;
 
-/** Deletes entries of the secure store. Tries each, and fails with the first failure at the end. */
+/**
+ * Deletes entries of the secure store. It tries all of them, and then rejects with the first error.
+ */
 export async function deleteEntries(keys: readonly string[]): Promise<void> {
   const outcomes = await Promise.allSettled(keys.map((key) => storage.deleteItemAsync(key)));
   const failure = outcomes.find((outcome) => outcome.status === 'rejected');
   if (failure) throw failure.reason;
 }
 
-/** Forgets who is signed in. Tells whether it did. */
+/** Deletes the tokens and the user. Gives false if the session wasn't the current one any more. */
 export const dropStoredSession = (session: number): Promise<boolean> =>
   changeStoredSession(session, () =>
     deleteEntries([STORAGE_KEYS.ACCESS_TOKEN, STORAGE_KEYS.REFRESH_TOKEN, STORAGE_KEYS.USER_DATA]),
@@ -74,10 +86,11 @@ export interface StoredTokens {
   refreshToken?: string;
 }
 
-/** Writes the tokens that are given; the others stay. Part of a change of the stored session. */
+/** Stores the given tokens and leaves the others. Must be called inside `changeStoredSession`. */
 export async function writeTokens(tokens: StoredTokens): Promise<void> {
   const entries = [
-    // First, as the app may be ended half way: a new access token in use ends the old refresh token.
+    // The refresh token is written first, since the app can be killed in between: once the new
+    // access token is used, the old refresh token is invalid.
     [STORAGE_KEYS.REFRESH_TOKEN, tokens.refreshToken],
     [STORAGE_KEYS.ACCESS_TOKEN, tokens.accessToken],
     [STORAGE_KEYS.ID_TOKEN, tokens.idToken],

@@ -5,18 +5,18 @@ import { readUser } from './authAnswers';
 import { mergeSessionUser, personId, type SessionUser, toPersistableUser } from './sessionUser';
 import { changeStoredSession, currentSession } from './storedSession';
 
-/** Rejects when the record can't be read. */
+/** Rejects if the record can't be read. */
 export async function readStoredUser(): Promise<SessionUser | null> {
   const stored = await storage.getItemAsync(STORAGE_KEYS.USER_DATA);
   return stored === null ? null : (readUser(JSON.parse(stored)) ?? null);
 }
 
 /**
- * Part of a change of the stored session. The phone's data become this visitor's, unless they are
- * still a former visitor's: only a sweep that is through frees them.
+ * Stores the user and records them as the owner of the data on the phone, unless data of a former
+ * visitor is still there. Must be called inside `changeStoredSession`.
  */
 export async function writeUser(user: SessionUser): Promise<void> {
-  // A new account gets its id only after its first record was stored.
+  // A new account has no id when it is first stored, so the former record is compared too.
   const before = await readStoredUser().catch(() => null);
   const isOwner = (await holdsDataOf(user)) || (before !== null && (await holdsDataOf(before)));
   await storage.setItemAsync(STORAGE_KEYS.USER_DATA, JSON.stringify(toPersistableUser(user)));
@@ -24,15 +24,18 @@ export async function writeUser(user: SessionUser): Promise<void> {
 }
 
 /**
- * Whether the phone holds the data of this person, or of nobody it knows. Offline copies are shown
- * only then: a sweep that was cut short leaves the entry with the former person's id.
+ * Whether the data on the phone belongs to this person, or has no known owner. Offline copies are
+ * only shown then: after an interrupted clean-up the entry still holds the former visitor's id.
  */
 export async function holdsDataOf(user: Partial<SessionUser> | null | undefined): Promise<boolean> {
   const owner = await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER);
   return owner === null || owner === personId(user);
 }
 
-/** The same for who is signed in. What can't be found out is no reason to show anything. */
+/**
+ * Like `holdsDataOf`, for the signed-in visitor. False if it can't be determined, so that another
+ * person's data never shows.
+ */
 export async function holdsOwnData(): Promise<boolean> {
   try {
     return await holdsDataOf(await readStoredUser());
@@ -43,8 +46,8 @@ export async function holdsOwnData(): Promise<boolean> {
 }
 
 /**
- * Stores a changed user. Tells whether it did: a late change of somebody who has signed out, or
- * whose place another visitor has taken, is dropped.
+ * Stores a changed user. Gives false and stores nothing if the visitor has signed out meanwhile, or
+ * another one is signed in.
  */
 export async function updateStoredUser(user: SessionUser): Promise<boolean> {
   let isSignedIn = false;
@@ -60,7 +63,7 @@ export async function updateStoredUser(user: SessionUser): Promise<boolean> {
   return isSignedIn;
 }
 
-/** Takes over what the back end says of the signed-in visitor. Null when the session is over. */
+/** Merges the back end's record into the stored user. Gives null if the session has ended. */
 export async function mergeIntoStoredUser(
   session: number,
   server: SessionUser,

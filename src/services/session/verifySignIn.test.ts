@@ -20,7 +20,7 @@ const tokens = { access_token: makeToken(3600), refresh_token: makeRefreshToken(
 const code = {
   token: '12345678',
   identifiers: { email: mei.email },
-  wayIn: 'code',
+  signInMethod: 'code',
   isReset: false,
 } as const;
 
@@ -36,7 +36,7 @@ it.each([
   ['one with a gap', { hasCompletedSelfie: false }, { tokens }, 'PROFILE_INCOMPLETE', true],
   ['one without a password', { hasPassword: false }, { tokens }, 'NEW_USER', false],
   ['an answer without tokens', {}, {}, 'EXISTING_USER', false],
-])('signs in only who may be: %s', async (_, change, body, state, isSignedIn) => {
+])('signs in only a visitor with a password: %s', async (_, change, body, state, isSignedIn) => {
   answerWith(apiClient, () => ({ body: { user: { ...mei, ...change }, ...body } }));
   expect(await verifySignIn(code)).toMatchObject({ state, isSignedIn, user: { id: 'mei' } });
   expect(await storedToken()).toBe(isSignedIn ? tokens.access_token : null);
@@ -64,7 +64,7 @@ it('proves an address for a new password, and signs nobody in', async () => {
 it.each<[string, { isWanted?: () => boolean }, () => unknown]>([
   ['has left the screen', { isWanted: () => false }, () => undefined],
   ['has gone on as a guest', {}, startNewSession],
-])('signs nobody in behind the back of somebody who %s', async (_, options, meanwhile) => {
+])('doesn’t sign in a visitor who %s', async (_, options, meanwhile) => {
   answerWith(apiClient, () => {
     meanwhile();
     return { body: { user: mei, tokens } };

@@ -1,17 +1,17 @@
 import { readTokens } from './authAnswers';
 import { authService } from './authService';
 import type { LoginIdentifiers } from './lastLogin';
-import { decideOnboardingState, type WayIn } from './onboarding';
+import { decideOnboardingState, type SignInMethod } from './onboarding';
 import type { NextStep } from './pendingAuthNavigation';
 import { currentSession, hasDecidedSince } from './storedSession';
 
 interface Verification {
-  /** The typed code, or the token of the link. */
+  /** The code that the visitor typed, or the token of the link. */
   token: string;
   identifiers: LoginIdentifiers;
-  wayIn: WayIn;
+  signInMethod: SignInMethod;
   isReset: boolean;
-  /** Whether the person still waits for it: nobody is signed in behind their back. */
+  /** Returns false once the visitor has left the screen: then they aren't signed in any more. */
   isWanted?: () => boolean;
 }
 
@@ -20,20 +20,20 @@ export interface Verified extends NextStep {
 }
 
 /**
- * Checks a code or a link and tells what comes next. Whoever has a password is signed in on the spot;
- * everybody else takes the access token along and sets one first.
+ * Verifies a code or a link and gives the next step. A visitor with a password is signed in at
+ * once. Any other must set one first, with the access token of the result.
  */
 export async function verifySignIn({
   token,
   identifiers,
-  wayIn,
+  signInMethod,
   isReset,
   isWanted = () => true,
 }: Verification): Promise<Verified> {
   const begun = currentSession();
   const { user, tokens } = await authService.verifyMagicLinkOnly({ token, ...identifiers });
   const { accessToken } = readTokens(tokens);
-  const state = decideOnboardingState(user, wayIn, isReset);
+  const state = decideOnboardingState(user, signInMethod, isReset);
   const step: Verified = { user, state, accessToken, isSignedIn: false };
 
   const maySignIn = user.hasPassword === true && !isReset;

@@ -10,25 +10,28 @@ import { clearPendingHandoffKeys } from './authData';
 import { stateRegistry } from './stateRegistry';
 
 /**
- * OFFLINE COPIES: a service that keeps copies of a visitor's tickets or vouchers in the secure store
- * adds its clean-up here. Sign-out runs them, and so does a sign-in that takes over the phone.
+ * The clean-ups of all services that keep a visitor's tickets or vouchers in the secure store. They
+ * run at a sign-out, and at a sign-in by another visitor.
  */
 const OFFLINE_COPIES: (() => Promise<boolean>)[] = [
   () => ticketsService.clearAllV3TicketCaches(),
   () => vouchersService.clearAllV3VoucherCaches(),
 ];
 
-/** Never fails, but tells whether all are gone. */
+/** Never rejects. Gives false if something couldn't be deleted. */
 export async function clearOfflineCopies(): Promise<boolean> {
   return (await Promise.all(OFFLINE_COPIES.map((clear) => clear()))).every(Boolean);
 }
 
-/** Lists in the plain store that a visitor finds again after an expired session. */
+/**
+ * Lists in the plain store that stay after an expired session, for when the same visitor signs in
+ * again.
+ */
 const PERSONAL_LISTS = ['v3_user_ticket_list', 'v3_voucher_list', '@user_cookie_consent'];
 
 /**
- * Runs clean-ups one after the other, and tells whether all went well. One that throws is logged, and
- * the next one runs; one that answers false has logged its failure itself.
+ * Runs clean-ups one after the other, and tells whether all succeeded. If one throws, the error is
+ * logged and the next one runs. One that gives false has logged its error itself.
  */
 export async function runEach(steps: Record<string, () => unknown>): Promise<boolean> {
   let wentWell = true;
@@ -43,7 +46,10 @@ export async function runEach(steps: Record<string, () => unknown>): Promise<boo
   return wentWell;
 }
 
-/** Until lists and payloads are really gone, the phone knows that they are a former visitor's. */
+/**
+ * Deletes the former visitor's lists and offline copies. The entry with their id is only deleted if
+ * that succeeded, so that the rest isn't shown to anybody else.
+ */
 export async function sweepFormerVisitor(): Promise<void> {
   const isGone = await runEach({
     'Clearing the offline copies': clearOfflineCopies,
@@ -56,12 +62,18 @@ export async function sweepFormerVisitor(): Promise<void> {
 }
 
 interface Sweep {
-  /** Over a session that is still stored, hand-offs are that visitor's; else they wait for this one. */
+  /**
+   * Hand-offs belong to a session that is still stored. Without one, they are for the visitor who
+   * signs in now.
+   */
   withHandoffs: boolean;
   withPersonalLists: boolean;
 }
 
-/** Makes room for the next visitor. What the CMS says is the same for all, and stays. */
+/**
+ * Deletes a visitor's data before the next one signs in. The cached CMS content stays, since it is
+ * the same for all.
+ */
 export async function sweepVisitorData({ withHandoffs, withPersonalLists }: Sweep): Promise<void> {
   await runEach({
     'Clearing the stores': () => stateRegistry.clearAll(),

@@ -7,24 +7,29 @@ import { userService } from './userService';
 
 export interface CookieConsentRecord {
   accepted: boolean;
-  /** When the choice was made, ISO 8601. */
+  /** The time of the choice, as ISO 8601. */
   timestamp: string;
   devicePublicKey: string | null;
-  /** Whose choice it is. Without it, it belongs to whoever signs in next. */
+  /**
+   * The contact who made the choice. If it is missing, the choice belongs to the next visitor who
+   * signs in.
+   */
   contactId?: string;
 }
 
 const KEY = STORAGE_KEYS.PENDING_COOKIE_CONSENT;
 const TAG = '[CookieConsentService]';
 
-/** A choice about cookies that hasn't reached the visitor's account yet. */
+/** Keeps a cookie choice until it has been sent to the visitor's account. */
 export class CookieConsentService {
-  /** Replaces an earlier choice. Rejects when the secure store does; nothing else here fails. */
+  /**
+   * Replaces an earlier choice. Rejects if the secure store fails; the other methods never reject.
+   */
   keepPendingConsent(record: CookieConsentRecord): Promise<void> {
     return storage.setItemAsync(KEY, JSON.stringify(record));
   }
 
-  /** The pending choice, unless it is another contact's. */
+  /** The pending choice, unless it belongs to another contact. */
   async readPendingConsent(contactId: string | undefined): Promise<CookieConsentRecord | null> {
     try {
       const stored = await storage.getItemAsync(KEY);
@@ -55,7 +60,7 @@ export class CookieConsentService {
       logError(TAG, 'Failed to submit the pending consent', error);
       return;
     }
-    // A choice that was made meanwhile has yet to be sent.
+    // If the visitor has changed the choice while the request ran, the new one must still be sent.
     const pending = await this.readPendingConsent(contactId);
     if (pending?.timestamp === record.timestamp) await this.clearPendingConsent();
   }

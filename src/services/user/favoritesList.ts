@@ -7,20 +7,26 @@ import { currentSession, isCurrentSession } from '../session/storedSession';
 import { favoritesService } from './favoritesService';
 
 const LOCAL_KEY = 'user_favorites';
-/** The hearts that a visitor's account doesn't know of yet, for the next start. */
+/** Stores the changes that haven't been sent to the visitor's account yet, for the next start. */
 const UNSENT_KEY = 'unsent_favorites';
 const TAG = '[Favorites]';
 
-/** What is known of one visitor's lists. An answer for an earlier load is dropped. */
+/**
+ * The state of one visitor's lists. It is replaced for the next visitor, and answers for a former
+ * one are dropped.
+ */
 interface Load {
-  /** The number of the session whose account has a list; null for a guest. */
+  /** The session number of a visitor with an account; null for a guest. */
   session: number | null;
   hasLocalList: boolean;
   hasAccountList: boolean;
-  /** The hearts that were switched on (true) or off, and haven't reached the account. */
+  /**
+   * The favourites that were added (true) or removed (false) and haven't been sent to the account
+   * yet.
+   */
   switched: Map<string, boolean>;
   read: ReturnType<typeof createQueue>;
-  /** A read is waiting for the one before it. */
+  /** True while a read is queued behind another one. */
   isReadDue: boolean;
 }
 
@@ -33,7 +39,7 @@ const newLoad = (session: number | null): Load => ({
   isReadDue: false,
 });
 
-function withSwitches(keys: readonly string[], switched: Iterable<[string, boolean]>) {
+function applyChanges(keys: readonly string[], switched: Iterable<[string, boolean]>) {
   let result = keys;
   for (const [key, isOn] of switched) {
     result = result.filter((other) => other !== key);
@@ -56,7 +62,7 @@ async function readStoredList(): Promise<string[]> {
   return Array.isArray(list) ? list.filter(isFilled) : [];
 }
 
-/** What another visitor has left is not for this one's account. */
+/** Ignores the unsent changes of another visitor. */
 async function readUnsent(visitor: string): Promise<[string, boolean][]> {
   const unsent = asRecord(await readStored(UNSENT_KEY));
   if (visitor === '' || unsent.visitor !== visitor) return [];
@@ -70,20 +76,20 @@ function storeUnsent(visitor: string, switched: Map<string, boolean>): Promise<v
 }
 
 /**
- * The visitor's hearts: on the phone, and with an account also there. An account's list wins whole,
- * but for hearts that were switched here and not sent yet; an account without one gets the phone's.
- * No list is overwritten before it has been read.
+ * The visitor's favourites, on the phone and in their account. The account's list replaces the
+ * phone's, except for changes that haven't been sent yet. An account without favourites gets the
+ * phone's list. No list is overwritten before it has been read.
  */
 export class FavoritesList {
   private keys: readonly string[] = [];
   private load: Load | undefined;
-  /** Id of who is signed in; empty for a guest. */
+  /** The id of the signed-in visitor; empty for a guest. */
   private visitor = '';
   private readonly send = createQueue();
 
   constructor(private readonly onChange: (keys: readonly string[]) => void) {}
 
-  /** Loads the lists of whoever is here now, unless that has been done. A guest has no id. */
+  /** Loads the lists of the current visitor, unless they are loaded already. `null` is a guest. */
   follow(visitor: string | null): void {
     this.visitor = visitor ?? '';
     const session = visitor === null ? null : currentSession();
@@ -94,7 +100,7 @@ export class FavoritesList {
 
   toggle(key: string): void {
     const isOn = !this.keys.includes(key);
-    this.show(withSwitches(this.keys, [[key, isOn]]));
+    this.show(applyChanges(this.keys, [[key, isOn]]));
 
     const { load } = this;
     if (!load) return;
@@ -131,7 +137,7 @@ export class FavoritesList {
       if (!this.isCurrent(load)) return;
       load.hasLocalList = true;
       load.switched = new Map([...unsent, ...load.switched]);
-      this.show(withSwitches(local, load.switched));
+      this.show(applyChanges(local, load.switched));
       if (load.switched.size > 0) this.save(load);
     } catch (error) {
       logError(TAG, 'Failed to read the stored favourites', error);
@@ -144,7 +150,7 @@ export class FavoritesList {
     load.hasAccountList = true;
     if (account.length > 0) {
       load.hasLocalList = true;
-      this.show(withSwitches(account, load.switched));
+      this.show(applyChanges(account, load.switched));
       this.save(load);
     }
     const getsPhoneList = account.length === 0 && this.keys.length > 0;
@@ -159,7 +165,8 @@ export class FavoritesList {
   private save(load: Load): void {
     if (!load.hasLocalList || !this.isCurrent(load)) return;
     Promise.all([
-      // A guest leaves alone what a visitor whose session has expired still has to send.
+      // After an expired session the app is in guest mode, and the visitor's unsent changes must
+      // stay.
       load.session !== null && storeUnsent(this.visitor, load.switched),
       cacheStorage.setItemAsync(LOCAL_KEY, JSON.stringify(this.keys)),
     ]).catch((error: unknown) => logError(TAG, 'Failed to store the favourites', error));

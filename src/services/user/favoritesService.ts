@@ -7,9 +7,9 @@ import { NoAnswerError } from '../api/errors';
 
 const ENDPOINT = '/api/user-service/me/favorites';
 
-/** The hearts of an account. The back end takes the keys as plain texts. */
+/** The favourites of an account. The back end stores their keys as plain strings. */
 export class FavoritesService {
-  /** Null when the list can't be had, which is not the same as an empty one. Never fails. */
+  /** Gives null if the list can't be read, which isn't the same as an empty list. Never rejects. */
   async getUserFavorites(): Promise<string[] | null> {
     try {
       const { favorites } = asRecord(unwrapOrThrow(await apiClient.get(ENDPOINT)));

@@ -80,7 +80,7 @@ describe('after a sign-in', () => {
     expect(patch).not.toHaveBeenCalled();
   });
 
-  test('a silent back end holds nothing up, and its late answer changes no other session', async () => {
+  test('a slow back end delays nothing, and its late answer changes no other session', async () => {
     let answer: (body: unknown) => void = () => undefined;
     patch.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
     await storage.setItemAsync(STORAGE_KEYS.LANGUAGE, 'zh-Hant');

@@ -9,16 +9,18 @@ import { getApiErrorStatus } from '../api/errors';
 import { changeStoredSession, currentSession, isCurrentSession } from '../session/storedSession';
 
 /**
- * The only code that changes the language of the app. The choice belongs to the phone: it outlives
- * a sign-out, and an account whose preference differs is given the app's language, never the other
- * way round.
+ * The only code that changes the language of the app. The choice belongs to the phone: it stays
+ * after a sign-out, and an account with another preference is updated with the app's language,
+ * never the other way round.
  */
 export class LanguageService {
   private static instance: LanguageService | undefined;
 
-  /** Two taps in a row: the second language comes after the first, on the screen and in the store. */
+  /**
+   * Queues the changes, so that the last of two quick taps wins, on the screen and in the store.
+   */
   private readonly change = createQueue();
-  /** A queue apart, so that a slow network holds up no change. */
+  /** A separate queue for the back end, so that a slow network doesn't delay a change. */
   private readonly push = createQueue();
 
   static getInstance(): LanguageService {
@@ -41,7 +43,7 @@ export class LanguageService {
     return this.change(() => this.switchTo(code));
   }
 
-  /** For the pickers: never fails, and ends when the account has the choice too. */
+  /** For the language pickers. Never rejects, and resolves once the account is updated too. */
   async changeLanguageAndSync(code: LanguageCode): Promise<void> {
     try {
       await this.changeLanguage(code);
@@ -52,7 +54,7 @@ export class LanguageService {
     await this.syncLanguageWithBackend(code);
   }
 
-  /** At a start without a session. Never fails. */
+  /** Called at a start without a session. Never rejects. */
   async initializeLanguage(): Promise<void> {
     try {
       await this.applyChoice();
@@ -61,7 +63,9 @@ export class LanguageService {
     }
   }
 
-  /** After a sign-in or a restored session. Never fails, and doesn't wait for the back end. */
+  /**
+   * Called after a sign-in or a restored session. Never rejects, and doesn't wait for the back end.
+   */
   async reconcileAfterAuth(accountPreference: string | undefined): Promise<void> {
     try {
       const language = await this.applyChoice();
@@ -71,11 +75,11 @@ export class LanguageService {
     }
   }
 
-  /** Gives the account the language. Never fails; the next sign-in makes good what failed here. */
+  /** Updates the account's language. Never rejects; if it fails, the next sign-in repeats it. */
   syncLanguageWithBackend(code: LanguageCode): Promise<void> {
     const session = currentSession();
     return this.push(async () => {
-      // A later choice and a later session bring their own push.
+      // The language or the session has changed meanwhile, which queues an update of its own.
       if (code !== i18n.language || !isCurrentSession(session)) return;
       try {
         if ((await storage.getItemAsync(STORAGE_KEYS.ACCESS_TOKEN)) === null) return;
@@ -96,15 +100,15 @@ export class LanguageService {
     });
   }
 
-  /** The choice that was made on this phone, if it is one that we know. Fails with the store. */
+  /** The stored choice, if the app supports it. Rejects if the store can't be read. */
   async loadStoredLanguage(): Promise<LanguageCode | null> {
     const stored = await storage.getItemAsync(STORAGE_KEYS.LANGUAGE);
     return stored !== null && this.isLanguageSupported(stored) ? stored : null;
   }
 
   /**
-   * Shows the stored choice. Without one, the language of now becomes the choice; but not when the
-   * store can't be read, or one bad start would cost the visitor the choice made earlier.
+   * Applies the stored choice. If there is none, the current language is stored as the choice. But
+   * not if the store can't be read: that would overwrite the visitor's earlier choice.
    */
   private applyChoice(): Promise<LanguageCode> {
     return this.change(async () => {

@@ -5,7 +5,7 @@ import { apiClient } from '../api/apiClient';
 import { throwIfRefused, throwUnlessAcknowledged } from '../api/envelope';
 import { orApiError } from '../api/errors';
 
-/** Whoever signed up by phone is known by `phone`, everybody else by `email`. */
+/** Accounts that were created by phone are identified by `phone`, all others by `email`. */
 export interface ProfileUpdate {
   email?: string;
   phone?: string;
@@ -14,7 +14,7 @@ export interface ProfileUpdate {
   phoneNumber: string;
 }
 
-/** Option ids by interest. */
+/** The ids of the chosen options, by category. */
 export interface UserPreferences {
   musicGenre: string[];
   foodCuisine: string[];
@@ -23,13 +23,13 @@ export interface UserPreferences {
   interestType: string[];
 }
 
-/** What is given is merged into what the back end has. */
+/** Only the given fields are updated at the back end. */
 export interface RegistrationData {
   gender?: string;
   ageRange?: string;
-  /** The country's common English name; older records end in its two letters, "Hong Kong (HK)". */
+  /** The country's common English name. Older records end with its code: "Hong Kong (HK)". */
   location?: string;
-  /** Written as a boolean; older records hold a text. */
+  /** A boolean; a string in older records. */
   previouslyAttended?: boolean | string;
   attendanceYear?: string;
   acceptedTerms?: boolean;
@@ -47,12 +47,12 @@ export interface UserDetails {
   email?: string;
 }
 
-/** The back end may answer a save with `{}`: here that is a yes. */
-const put = async (url: string, body: object) => throwIfRefused(await apiClient.put(url, body));
+/** The back end can answer these calls with `{}`, which is a success here. */
+const save = async (url: string, body: object) => throwIfRefused(await apiClient.put(url, body));
 
-/** The visitor's own record at the back end. Its parts are found by the CRM contact id. */
+/** The visitor's record at the back end. Its parts are identified by the CRM contact id. */
 export class UserService {
-  /** Somebody else's name and address, where they can be had. */
+  /** Another person's name and e-mail address; null if they can't be read. */
   async getUserById(userId: string): Promise<UserDetails | null> {
     if (userId === '') return null;
     try {
@@ -67,7 +67,7 @@ export class UserService {
 
   async updateProfile(profile: ProfileUpdate): Promise<void> {
     await orApiError('Failed to update profile', () =>
-      put('/api/user-service/profile-update', profile),
+      save('/api/user-service/profile-update', profile),
     );
   }
 
@@ -86,14 +86,14 @@ export class UserService {
 
   async updatePreferences(contactId: string, preferences: UserPreferences): Promise<void> {
     await orApiError('Failed to update preferences', () =>
-      put(path`/api/user-service/enduser/${contactId}/preferences`, { preferences }),
+      save(path`/api/user-service/enduser/${contactId}/preferences`, { preferences }),
     );
   }
 
   async updateNotificationOptIn(contactId: string, notificationOptIn: boolean): Promise<void> {
     await orApiError('Failed to update notification preference', () => {
       const url = path`/api/user-service/enduser/${contactId}/notification-opt-in`;
-      return put(url, { notificationOptIn });
+      return save(url, { notificationOptIn });
     });
   }
 
@@ -110,7 +110,7 @@ export class UserService {
   ): Promise<void> {
     await orApiError('Failed to save personal details', () => {
       const url = path`/api/user-service/enduser/${contactId}/registration-data`;
-      return put(url, { registrationData });
+      return save(url, { registrationData });
     });
   }
 }
