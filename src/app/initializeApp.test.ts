@@ -40,7 +40,7 @@ it('clears cached content only when another version stored it', async () => {
   expect(await storage.getItemAsync(APP_VERSION)).not.toBe('0.9.0');
 });
 
-it('ends a session that outlived the app, and keeps that of an update', async () => {
+it('deletes a session that is left from before a reinstall, but keeps it after an update', async () => {
   await storage.setItemAsync(ACCESS_TOKEN, 'left over');
   await initializeApp();
   expect(await storage.getItemAsync(ACCESS_TOKEN)).toBeNull();
@@ -54,7 +54,7 @@ it('ends a session that outlived the app, and keeps that of an update', async ()
   expect(await storage.getItemAsync(ACCESS_TOKEN)).toBe('in use');
 });
 
-it('doesn’t wait for the link behind an installation, and keeps its claim', async () => {
+it('doesn’t wait for the deferred deep link, and keeps its claim', async () => {
   let answer = (_destination: string) => {};
   track.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
   await initializeApp();

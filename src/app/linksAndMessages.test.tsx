@@ -262,7 +262,7 @@ describe('a tapped message', () => {
     expect(shown()[0]).toBe('Language');
   });
 
-  it('is no excuse for a screen that fails otherwise', async () => {
+  it('doesn’t hide the failure of a screen that was opened otherwise', async () => {
     await signIn();
     await expect(change(() => navigate('VoucherDetail' as 'Home'))).rejects.toThrow('No record');
   });

@@ -26,7 +26,7 @@ describe('the engine', () => {
     expect(i18n.t('wallet.confirmTicketAckBody')).toBe('');
   });
 
-  test('answers a row that Chinese lacks in English, with the English plural', async () => {
+  test('gives a text that Chinese lacks in English, with the English plural', async () => {
     await i18n.changeLanguage('zh-Hans');
     expect(i18n.t('shop.maxItemsPerCustomer', { count: 1 })).toContain('1 item may');
     expect(i18n.t('shop.maxItemsPerCustomer', { count: 3 })).toContain('3 items may');

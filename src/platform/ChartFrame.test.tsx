@@ -24,7 +24,7 @@ jest.mock('react-native-webview/lib/RNCWebViewNativeComponent', () => ({
   Commands: { injectJavaScript: (_view: unknown, js: string) => mockNative.injectJavaScript(js) },
 }));
 
-test('the web view carries texts both ways, and stays on its page or ends', async () => {
+test('exchanges messages with the page, and ends when the page navigates away', async () => {
   const ref = createRef<ChartFrameHandle>();
   const events = { onMessage: jest.fn(), onGone: jest.fn() };
   await render(<ChartFrame ref={ref} html="<p>" label="Seats" {...events} />);

@@ -6,7 +6,7 @@ import { SeatChart } from './SeatChart';
 
 const HOSTILE = '</script><script>alert(1)</script><!--\u2028"\'';
 
-test('what comes from outside reaches the chart as data, and only the page is heard', async () => {
+test('escapes untrusted values in the page, and ignores messages without its token', async () => {
   const events = { onRendered: jest.fn(), onSelected: jest.fn(), onDeselected: jest.fn() };
   const settings = { scriptUrl: HOSTILE, configuration: { event: HOSTILE }, objectColor: 'null' };
   await render(<SeatChart settings={settings} label="Seats" onGone={jest.fn()} {...events} />);

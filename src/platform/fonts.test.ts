@@ -14,7 +14,7 @@ beforeEach(() => {
   }
 });
 
-test('names the platform face until the faces are there, then the registered ones', async () => {
+test('gives the system font until the fonts are loaded, then the registered ones', async () => {
   const fonts = freshFonts();
   expect(fonts.getInstrumentSans()).toBe('System');
 
@@ -27,7 +27,7 @@ test('names the platform face until the faces are there, then the registered one
   expect(fonts.getNotoSansTC('semibold')).toBe('System');
 });
 
-test('can be tried again after a failure, and loads once', async () => {
+test('can load again after a failure, and loads only once', async () => {
   const fonts = freshFonts();
   load.mockRejectedValueOnce(new Error('no such file'));
   await expect(fonts.loadFontsAsync()).rejects.toThrow('Font loading failed');

@@ -7,7 +7,7 @@ jest.mock('expo-network', () => ({
   addNetworkStateListener: (listener: typeof mockChange) => (mockChange = listener),
 }));
 
-test('after a start without a network, one that reaches the internet is a change', async () => {
+test('going online after an offline start is reported as a change', async () => {
   const report = jest.fn();
   watchNetwork(report);
   await Promise.resolve();

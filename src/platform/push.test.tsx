@@ -36,7 +36,7 @@ it.each([
   });
 });
 
-it('reports the tap that started the app to the first who watches', () => {
+it('reports the tap that started the app to the first listener', () => {
   const notification = notificationBy('push');
   library.getLastNotificationResponse.mockReturnValue({ notification, actionIdentifier: '' });
   library.clearLastNotificationResponse.mockImplementation(() => {

@@ -90,7 +90,7 @@ it.each([
   expect(await seen()).toEqual(everywhere(['x', 'c', 'd'], ['x', 'c', 'd']));
 });
 
-it('applies a toggle to the list that is on its way, and sends one list at a time', async () => {
+it('applies a change to the list that is still loading, and sends one list at a time', async () => {
   const { backEnd, toggle, become, seen } = await openAsGuest();
   const [read, write] = [later(), later()];
   Object.assign(backEnd, { get: read.answer, put: write.answer });
@@ -103,7 +103,7 @@ it('applies a toggle to the list that is on its way, and sends one list at a tim
   expect(await seen()).toEqual(everywhere(['c'], ['x', 'c'], ['c']));
 });
 
-describe('hearts that were switched without a network', () => {
+describe('favourites that were changed offline', () => {
   async function switchOffline() {
     const { backEnd, toggle, become, close } = await open();
     backEnd.get = listOf('x', 'y');
@@ -126,7 +126,7 @@ describe('hearts that were switched without a network', () => {
     await close();
   });
 
-  it('wait for a start with a network, and go with a sign-out', async () => {
+  it('are sent after the next online start, and deleted by a sign-out', async () => {
     await switchOffline();
     const offline = await open();
     Object.assign(offline.backEnd, { get: undefined, put: undefined });

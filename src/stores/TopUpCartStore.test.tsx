@@ -14,7 +14,7 @@ async function cartWithFiveUpgrades() {
   return result;
 }
 
-test('an addition is judged by the cart as it stands, drawn or not', async () => {
+test('checks an addition against the latest cart, even before it is rendered', async () => {
   const { result } = await renderHook(useTopUpCart, { wrapper: TopUpCartProvider });
   const { addToCart } = result.current;
   await act(() => {
@@ -25,7 +25,7 @@ test('an addition is judged by the cart as it stands, drawn or not', async () =>
   expect(result.current).toMatchObject({ cartItems: [{ quantity: 3 }], totalAmount: 450 });
 });
 
-test('lowering goes down to a limit that has fallen, and then to nothing', async () => {
+test('lowering the quantity first goes to a reduced limit, and then to zero', async () => {
   const cart = await cartWithFiveUpgrades();
   const scarce = upgrade('front', { per_origin_ticket: { ticket: { remaining: 2 } } });
   await act(() => {
@@ -34,7 +34,7 @@ test('lowering goes down to a limit that has fallen, and then to nothing', async
   expect(cart.current.cartItems).toEqual([]);
 });
 
-test('turning to points drops the upgrade with its card, and keeps points', async () => {
+test('switching to points removes an upgrade and the card’s digits, but keeps points', async () => {
   const cart = await cartWithFiveUpgrades();
   await act(() => cart.current.prepareFor(true));
   expect(cart.current).toMatchObject({ cartItems: [], originTicketGuid: null });
@@ -47,7 +47,7 @@ test('turning to points drops the upgrade with its card, and keeps points', asyn
   expect(cart.current.cartItems).toHaveLength(1);
 });
 
-test('nothing is left for the next visitor', async () => {
+test('a sign-out empties the cart', async () => {
   const cart = await cartWithFiveUpgrades();
   await act(() => stateRegistry.clearAll());
   const { cartItems, originTicketGuid, selectedTicketGuid, conditionInputs } = cart.current;

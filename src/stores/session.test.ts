@@ -117,7 +117,7 @@ describe('at the start', () => {
   });
 
   test.each(['getItem', 'setItem'] as const)(
-    'a plain store whose %s fails ends no session',
+    'keeps the session when %s of the plain store fails',
     async (method) => {
       await AsyncStorage.removeItem(STORAGE_KEYS.IS_FIRST_LAUNCH);
       await AsyncStorage.setItem('filler', '');
@@ -134,7 +134,7 @@ describe('at the start', () => {
     },
   );
 
-  test('what a failed sweep has left of a former visitor goes', async () => {
+  test('repeats a failed clean-up of a former visitor’s data', async () => {
     await store({ ...session(), [DATA_OWNER]: 'ken' });
     await AsyncStorage.setItem('v3_user_ticket_list', '[]');
     answerWith(apiClient, () => undefined);
@@ -143,7 +143,7 @@ describe('at the start', () => {
     expect(await storage.getItemAsync(DATA_OWNER)).toBe('mei');
   });
 
-  test('a deletion is followed by its sign-out, until a sweep is through', async () => {
+  test('repeats the sign-out after a deletion until its clean-up has succeeded', async () => {
     await store({ ...session(), [DATA_OWNER]: 'mei', [FCM_TOKEN]: 'this-phone' });
     await markAccountAsDeleted();
     await AsyncStorage.setItem('v3_user_ticket_list', '[]');
@@ -159,7 +159,7 @@ describe('at the start', () => {
     expect(await storedKeys()).toEqual([LANGUAGE]);
   });
 
-  test('a deletion signs out nobody who has signed in since', async () => {
+  test('a deletion doesn’t sign out a visitor who has signed in since', async () => {
     await store(session());
     await markAccountAsDeleted();
     answerWith(apiClient, ({ url }) =>
@@ -170,7 +170,7 @@ describe('at the start', () => {
     expect(state.user).toMatchObject(mei);
   });
 
-  test('a silent network hides neither the visitor nor the next one', async () => {
+  test('a back end that doesn’t answer hides neither the visitor nor the next one', async () => {
     await store(session(-9));
     let answer: (answer: FakeAnswer) => void = () => undefined;
     answerWith(apiClient, () => new Promise((resolve) => (answer = resolve)));
@@ -186,7 +186,7 @@ describe('at the start', () => {
   });
 });
 
-test('whose last token has run out is told, whoever finds out', async () => {
+test('tells the visitor that the session has expired, even if a service notices it first', async () => {
   const { [REFRESH_TOKEN]: _none, ...rest } = session(-9);
   await store(rest);
   set({ user: mei as SessionState['user'] });
@@ -231,7 +231,7 @@ describe('a sign-out', () => {
     ]);
   });
 
-  test('that ends late leaves the next visitor known', async () => {
+  test('that ends late doesn’t sign out the next visitor', async () => {
     await store(session());
     answerWith(apiClient, async ({ url }) => {
       if (url === '/api/auth/logout') await authService.login({ email: mei.email, password: '' });
@@ -255,7 +255,7 @@ describe('a sign-out', () => {
   });
 });
 
-test('a switched-off account is told so, and the screen learns the status', async () => {
+test('a deactivated account shows its notice, and the screen gets the status', async () => {
   const code = 'USER_ACCOUNT_INACTIVE';
   answerWith(apiClient, () => ({ status: 403, body: { error: { code, message: 'Off' } } }));
   await expect(actions.requestMagicLink({ email: mei.email })).rejects.toMatchObject({
@@ -268,7 +268,7 @@ test('a switched-off account is told so, and the screen learns the status', asyn
   });
 });
 
-test('a sign-in that fails leaves its reason, one that succeeds the user', async () => {
+test('a failed sign-in sets the error, a successful one the user', async () => {
   answerWith(apiClient, () => ({ status: 401, body: { error: 'Wrong password' } }));
   await expect(actions.login('a', 'b')).rejects.toThrow('Wrong password');
   expect(state).toMatchObject({ isLoading: false, error: 'Wrong password', user: null });

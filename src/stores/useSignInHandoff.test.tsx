@@ -64,10 +64,13 @@ async function expectHandedOff() {
 beforeEach(clearPendingHandoffKeys);
 afterEach(() => jest.restoreAllMocks());
 
-it.each(['nobody', 'guest'] as const)('sends %s to the sign-in, with the way back', async (who) => {
-  await openInvitation(who);
-  await expectHandedOff();
-});
+it.each(['nobody', 'guest'] as const)(
+  'sends %s to the sign-in, and stores the hand-off',
+  async (who) => {
+    await openInvitation(who);
+    await expectHandedOff();
+  },
+);
 
 it('hands off a member whose session ends', async () => {
   await openInvitation('member');
@@ -75,14 +78,14 @@ it('hands off a member whose session ends', async () => {
   await expectHandedOff();
 });
 
-it('leaves a member alone, whose hand-off outlives a switch of the account', async () => {
+it('lets a member stay, and keeps the hand-off when they switch the account', async () => {
   await openInvitation('member');
   expect(await readHandoffs()).toEqual([]);
   await fireEvent.press(screen.getByText('Switch Account'));
   await expectHandedOff();
 });
 
-it('stays on the screen when the way back can’t be stored', async () => {
+it('stays on the screen when the hand-off can’t be stored', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   jest.spyOn(storage, 'setItemAsync').mockRejectedValue(new Error('Keystore is locked'));
   await openInvitation('guest');

@@ -38,7 +38,7 @@ test('a link that cannot be opened is tried again, then given up without a failu
   expect(open).toHaveBeenCalledTimes(2);
 });
 
-test('a text leads to the legal texts that it names, and to nothing else', () => {
+test('a CMS text can open the app’s legal screens, and nothing else', () => {
   const navigate = jest.fn();
   for (const screen of ['termsTavoTokens', 'coralmereETickets', 'elsewhere', null]) {
     openAppLegalScreen({ navigate }, screen);

@@ -11,7 +11,7 @@ const written = (...parts: Parameters<typeof logError>) => {
 };
 
 describe('logError', () => {
-  test('writes of a failed request what happened, and nothing that was sent', () => {
+  test('logs the failure of a request without what was sent', () => {
     const config = {
       method: 'post',
       url: '/api/auth/login/email?source=secret-query',

@@ -138,7 +138,7 @@ test.each([
   ['2025-03-21T9:30', null],
   ['2025-03-21', null],
   [null, null],
-])('%s is taken apart', (instant, parts) => {
+])('%s is split into day and time', (instant, parts) => {
   expect(parseIsoDateAndUtcTime(instant)).toEqual(parts);
 });
 
