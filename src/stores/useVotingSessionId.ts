@@ -3,9 +3,8 @@ import { useEffect, useState } from 'react';
 
 import { VOTING_CONFIG } from '../config/constants';
 import { cacheStorage } from '../platform/storage';
-import { sanityService } from '../services/content/sanityService';
 import { useActiveWalletEventId } from '../services/wallet/useActiveWalletEventId';
-import { votingService } from '../services/wallet/votingService';
+import { namedVotingSession, openVotingSessions } from '../services/wallet/votingQueries';
 import { preferFilledText } from '../utils/text';
 import { useRequireAuth } from './AuthStore';
 
@@ -21,18 +20,8 @@ const LAST_SESSION_KEY = 'voting.lastSessionId';
  */
 export function useVotingSessionId(): string | undefined {
   const eventId = useActiveWalletEventId();
-  const override = useQuery({
-    queryKey: ['voting', 'sessionIdOverride'],
-    queryFn: async () => (await sanityService.getAppConfig())?.votingSessionId ?? null,
-    staleTime: 300_000,
-  });
-  const active = useQuery({
-    queryKey: ['voting', 'active', eventId ?? 'all'],
-    queryFn: () => votingService.getActiveSessions(eventId),
-    enabled: useRequireAuth(),
-    staleTime: 60_000,
-    retry: 1,
-  });
+  const override = useQuery(namedVotingSession());
+  const active = useQuery({ ...openVotingSessions(eventId), enabled: useRequireAuth() });
   const activeId = preferFilledText(active.data?.sessions[0]?.session_id);
 
   const [remembered, setRemembered] = useState<string | null>(null);

@@ -7,7 +7,7 @@ import { usePricingUserId } from '../../stores/useEligiblePricingSessions';
 import { preferFilledText } from '../../utils/text';
 import { pricingTicketTypeLookupCodes, resolvePricingTicketDisplayName } from './pricingTexts';
 
-export const CONTENT_FRESH_MS = 300_000;
+const CONTENT_FRESH_MS = 300_000;
 
 export function usePricingTicketTypeCms(
   session: PricingSession | undefined,

@@ -1,36 +1,28 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { useTranslation } from '../../i18n/i18n';
-import { CONTENT_ROOT } from '../../services/content/contentHooks';
 import { sanityService } from '../../services/content/sanityService';
-import { eventsService } from '../../services/events/eventsService';
+import {
+  catalogueEvents,
+  eventContents,
+  type LookUp,
+  sessionContents,
+  voucherContents,
+} from '../../services/pricing/pricingQueries';
 import type { EligiblePricingSession } from '../../services/pricing/pricingRecords';
 import { usePricingUserId } from '../../stores/useEligiblePricingSessions';
 import { smallPicture } from '../../utils/smallPicture';
 import { firstText, isFilled } from '../../utils/text';
-import { CONTENT_FRESH_MS } from './usePricingContent';
 import { buildWalletNapCard, localeForNapDates, resolveNapWalletMedia } from './walletNapCard';
 
-/** Looks up each of the ids, side by side. Until the answer is there, every id has nothing. */
-function useLookUp<T>(
-  name: string[],
-  givenIds: (string | undefined)[],
-  read: (id: string) => Promise<T | null>,
-  options?: { retry: false },
-) {
-  const { i18n } = useTranslation();
+/** The record of each id; none has one until the query has its answer. */
+function useLookUp<T>(query: LookUp<T>, givenIds: (string | undefined)[]) {
+  const { language } = useTranslation().i18n;
   const ids = [...new Set(givenIds.filter(isFilled))];
-  const { data } = useQuery({
-    ...options,
-    queryKey: [...name, usePricingUserId(), ids.join(','), i18n.language],
-    queryFn: () => Promise.all(ids.map(read)),
-    staleTime: CONTENT_FRESH_MS,
-    enabled: ids.length > 0,
-  });
+  const { data } = useQuery(query(ids, usePricingUserId(), language));
   return (id = '') => data?.[ids.indexOf(id)] ?? undefined;
 }
 
-const nothing = () => null;
 const thumbOf = (url: unknown) => (isFilled(url) ? smallPicture(url, 240) : undefined);
 
 /** A card for each session, with the name, time, place and picture that the CMS and its event give. */
@@ -39,24 +31,15 @@ export function useWalletNapCards(sessions: EligiblePricingSession[]) {
   const eventIds = sessions.map(({ event_id }) => event_id);
 
   const contentOf = useLookUp(
-    [CONTENT_ROOT, 'pricingSessionsWallet'],
+    sessionContents,
     sessions.map(({ session_id }) => session_id),
-    (id) => sanityService.getPricingSessionById(id, language),
   );
   const voucherOf = useLookUp(
-    [CONTENT_ROOT, 'pricingWalletVouchers'],
+    voucherContents,
     sessions.flatMap((session) => session.eligibility_voucher_template_ids ?? []),
-    (id) => sanityService.getVoucherTemplateById(id, language).catch(nothing),
   );
-  const cmsEventOf = useLookUp([CONTENT_ROOT, 'pricingWalletEvents'], eventIds, (id) =>
-    sanityService.getSubEventByBookingId(id, language).catch(nothing),
-  );
-  const eventOf = useLookUp(
-    ['events', 'pricingWallet'],
-    eventIds,
-    (id) => eventsService.getEventById(id, { locale: language }).catch(nothing),
-    { retry: false },
-  );
+  const cmsEventOf = useLookUp(eventContents, eventIds);
+  const eventOf = useLookUp(catalogueEvents, eventIds);
 
   return sessions.map((session) => {
     const content = contentOf(session.session_id);

@@ -2,7 +2,11 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { queryClient } from '../../config/queryClient';
 import { QUERY_KEYS } from '../../config/queryKeys';
+import type { LanguageCode } from '../../i18n/i18n';
 import { refreshHoldings } from '../api/refreshHoldings';
+import { CONTENT_ROOT } from '../content/contentHooks';
+import { sanityService } from '../content/sanityService';
+import { eventsService } from '../events/eventsService';
 import { pricingService } from './pricingService';
 
 const { PRICING_SESSION, PRICING_PURCHASE_RIGHT } = QUERY_KEYS;
@@ -69,6 +73,37 @@ export const sessionAvailability = (sessionId: string, userId: string) =>
     staleTime: 30_000,
     enabled: sessionId !== '' && userId !== '',
   });
+
+/** Looks up each of some ids, side by side. */
+const lookUp =
+  <T>(name: string[], read: (id: string, language: LanguageCode) => Promise<T | null>) =>
+  (ids: string[], userId: string, language: LanguageCode) =>
+    queryOptions({
+      queryKey: [...name, userId, ids.join(','), language],
+      queryFn: () => Promise.all(ids.map((id) => read(id, language))),
+      staleTime: 300_000,
+      enabled: ids.length > 0,
+    });
+
+export type LookUp<T> = ReturnType<typeof lookUp<T>>;
+
+const nothing = () => null;
+
+/** What the CMS says of sessions, of the vouchers that open them, and of their events. */
+export const sessionContents = lookUp([CONTENT_ROOT, 'pricingSessionsWallet'], (id, language) =>
+  sanityService.getPricingSessionById(id, language),
+);
+export const voucherContents = lookUp([CONTENT_ROOT, 'pricingWalletVouchers'], (id, language) =>
+  sanityService.getVoucherTemplateById(id, language).catch(nothing),
+);
+export const eventContents = lookUp([CONTENT_ROOT, 'pricingWalletEvents'], (id, language) =>
+  sanityService.getSubEventByBookingId(id, language).catch(nothing),
+);
+
+/** The same events in the back end's catalogue. */
+export const catalogueEvents = lookUp(['events', 'pricingWallet'], (id, language) =>
+  eventsService.getEventById(id, { locale: language }).catch(nothing),
+);
 
 /** After the visitor has acted in a session: all that tells of their state in it is read anew. */
 export function markSessionStale(sessionId: string): void {

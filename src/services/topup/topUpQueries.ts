@@ -33,3 +33,11 @@ export const topUpOffers = (userKey: string, language: string) =>
     gcTime: 0,
     retry: false,
   });
+
+/** The packages on sale, from which the points cards take their brand marks. */
+export const topUpPackages = (memberId: string, language: string) =>
+  queryOptions({
+    queryKey: ['benefitBrandMarks', memberId, language],
+    queryFn: () => topUpService.getAvailableTopUps(),
+    staleTime: 60_000,
+  });

@@ -1,14 +1,16 @@
-import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import { infiniteQueryOptions, keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
-import type { WalletEventId } from './pointsCards';
+import { CONTENT_ROOT } from '../content/contentHooks';
+import { sanityService } from '../content/sanityService';
+import type { WalletCard, WalletEventId } from './pointsCards';
+import { exhibitorKey } from './vendorCodes';
 import { readStoredVouchers } from './voucherList';
 import { vouchersService } from './vouchersService';
-import { votingService } from './votingService';
-import { WALLET_HISTORY_PAGE_SIZE, walletService } from './walletService';
+import { type Exhibitor, WALLET_HISTORY_PAGE_SIZE, walletService } from './walletService';
 
-/** Vouchers are keyed by the user's id; points and votes by the member id of `useMemberId`. */
+/** Vouchers are keyed by the user's id, points by the member id of `useMemberId`. */
 
 const FRESH_MS = 30_000;
 
@@ -58,23 +60,30 @@ export const walletHistory = (memberId: string, eventId?: WalletEventId) =>
     staleTime: FRESH_MS,
   });
 
-export const votingSummary = (
-  sessionId: string | undefined,
-  memberId: string,
-  eventId?: WalletEventId,
-) =>
+/** The points cards as vouchers, in the words of their templates in the CMS. */
+export const cardsAsVouchers = (memberId: string, cards: WalletCard[], language: LanguageCode) =>
   queryOptions({
-    queryKey: QUERY_KEYS.votingSummary(sessionId ?? 'none', memberId),
-    queryFn: () => votingService.getSummary(sessionId ?? '', eventId),
-    enabled: sessionId !== undefined && memberId !== '',
+    queryKey: ['walletCardsAsVouchers', memberId, language, cards],
+    queryFn: () => vouchersService.mapWalletCardsToVouchers(cards, language),
     staleTime: FRESH_MS,
+    placeholderData: keepPreviousData,
   });
 
-/** The visitor's own vote changes the shares, so `hasVoted` is part of the key. */
-export const votingResults = (sessionId: string, memberId: string, hasVoted: boolean) =>
-  queryOptions({
-    queryKey: ['votingResults', sessionId, memberId, hasVoted],
-    queryFn: () => votingService.getLiveResults(sessionId),
-    staleTime: FRESH_MS,
-    retry: false,
+/** The brand of each vendor that was paid, by `exhibitorKey`. */
+export function vendorBrands(recipients: Exhibitor[], language: LanguageCode) {
+  const vendors = new Map(recipients.map((vendor) => [exhibitorKey(vendor), vendor]));
+  return queryOptions({
+    queryKey: [CONTENT_ROOT, 'exhibitorBrandMap', language, [...vendors.keys()]],
+    queryFn: async () => {
+      const brands = [...vendors].map(async ([key, { entity_id, event_id, booth_label }]) => {
+        const brand = sanityService.getExhibitorBrand(entity_id, event_id, booth_label, language);
+        return [key, await brand] as const;
+      });
+      return Object.fromEntries(await Promise.all(brands));
+    },
+    enabled: vendors.size > 0,
+    staleTime: 60_000,
+    // A further page brings further vendors; the rows above keep their names meanwhile.
+    placeholderData: keepPreviousData,
   });
+}

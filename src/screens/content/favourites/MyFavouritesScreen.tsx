@@ -1,4 +1,4 @@
-import type { UseQueryResult } from '@tanstack/react-query';
+import { useQuery, type UseQueryResult } from '@tanstack/react-query';
 import { useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
@@ -13,18 +13,19 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { longList } from '../../../platform/longList';
 import { navigate } from '../../../routing/navigationRef';
+import {
+  foodFavourites,
+  merchFavourites,
+  scheduleFavourites,
+} from '../../../services/content/favouritesQueries';
 import type { MerchDisplayCard } from '../../../services/shop/merchCards';
+import { useFavorites } from '../../../stores/FavoritesStore';
 import { foodBoothId } from '../../../utils/foodBooths';
 import { BoothCard } from '../booths/BoothCard';
 import { LIST_PACE } from '../listPace';
 import { ScheduleCard } from '../schedule/ScheduleCard';
 import { useEventDetails } from '../schedule/useEventDetails';
 import { UnderlinedTab } from '../../../components/UnderlinedTab';
-import {
-  useFoodFavouritesDetails,
-  useMerchFavouritesDetails,
-  useScheduleFavouritesDetails,
-} from './useFavouritesDetails';
 
 const TABS = ['food', 'events', 'merch'] as const;
 
@@ -50,11 +51,12 @@ function openMerch({ title, previewImageUrl, handle }: MerchDisplayCard) {
 }
 
 function Favourites() {
-  const { t } = useTranslation();
+  const { t, i18n } = useTranslation();
+  const { favorites } = useFavorites();
   const [activeTab, setActiveTab] = useState<(typeof TABS)[number]>('food');
-  const food = useFoodFavouritesDetails();
-  const events = useScheduleFavouritesDetails();
-  const merch = useMerchFavouritesDetails();
+  const food = useQuery(foodFavourites(favorites, i18n.language));
+  const events = useQuery(scheduleFavourites(favorites, i18n.language));
+  const merch = useQuery(merchFavourites(favorites, i18n.language));
   const { openDetails, details } = useEventDetails();
 
   return (

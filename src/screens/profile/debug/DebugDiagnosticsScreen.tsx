@@ -12,6 +12,7 @@ import { Touchable } from '../../../components/Touchable';
 import { ENV } from '../../../config/env';
 import { writeClipboard } from '../../../platform/clipboard';
 import { sharing } from '../../../platform/sharing';
+import { diagnostics } from '../../../services/diagnostics/diagnosticsQueries';
 import { diagnosticsService } from '../../../services/diagnostics/diagnosticsService';
 
 /** A message can name any screen, but only a debug build has this one. */
@@ -30,11 +31,6 @@ export default function DebugDiagnosticsScreen() {
   );
 }
 
-const loadDiagnostics = async () => ({
-  report: await diagnosticsService.getShareableDiagnostics(),
-  count: diagnosticsService.getLogCount(),
-});
-
 const copy = (text: string) =>
   writeClipboard(text).then(
     () => showAppAlert('Copied', 'Diagnostics copied to clipboard'),
@@ -48,13 +44,7 @@ const share = (text: string) =>
 
 /** Its words are for support, and English in every language. */
 function Report() {
-  const { data, error, isFetching, refetch } = useQuery({
-    queryKey: ['diagnostics'],
-    queryFn: loadDiagnostics,
-    staleTime: Infinity,
-    gcTime: 0,
-    retry: false,
-  });
+  const { data, error, isFetching, refetch } = useQuery(diagnostics());
   if (isFetching) return <Loading message="Collecting diagnostics..." />;
 
   const text = error ? `Failed to load diagnostics: ${String(error)}` : (data?.report ?? '');

@@ -1,17 +1,11 @@
-import {
-  keepPreviousData,
-  useInfiniteQuery,
-  useQuery,
-  useQueryClient,
-} from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useMemo } from 'react';
 
 import { useTranslation } from '../../../i18n/i18n';
-import { CONTENT_ROOT, useVoucherTemplateThumbs } from '../../../services/content/contentHooks';
-import { sanityService } from '../../../services/content/sanityService';
+import { useVoucherTemplateThumbs } from '../../../services/content/contentHooks';
 import { useActiveWalletEventId } from '../../../services/wallet/useActiveWalletEventId';
 import { exhibitorKey } from '../../../services/wallet/vendorCodes';
-import { walletHistory } from '../../../services/wallet/walletQueries';
+import { vendorBrands, walletHistory } from '../../../services/wallet/walletQueries';
 import type { WalletHistoryEntry } from '../../../services/wallet/walletService';
 import { useMemberId } from '../../../stores/useMemberId';
 import { firstText } from '../../../utils/text';
@@ -25,28 +19,6 @@ export interface HistoryRow {
 export const recipientKey = ({ recipient }: WalletHistoryEntry): string | undefined =>
   recipient && exhibitorKey(recipient);
 
-/** The brand of each vendor that was paid, by `recipientKey`. */
-function useVendorBrands(entries: WalletHistoryEntry[]) {
-  const { language } = useTranslation().i18n;
-  const vendors = new Map(
-    entries.flatMap(({ recipient }) => (recipient ? [[exhibitorKey(recipient), recipient]] : [])),
-  );
-  return useQuery({
-    queryKey: [CONTENT_ROOT, 'exhibitorBrandMap', language, [...vendors.keys()]],
-    queryFn: async () => {
-      const brands = [...vendors].map(async ([key, { entity_id, event_id, booth_label }]) => {
-        const brand = sanityService.getExhibitorBrand(entity_id, event_id, booth_label, language);
-        return [key, await brand] as const;
-      });
-      return Object.fromEntries(await Promise.all(brands));
-    },
-    enabled: vendors.size > 0,
-    staleTime: 60_000,
-    // A further page brings further vendors; the rows above keep their names meanwhile.
-    placeholderData: keepPreviousData,
-  }).data;
-}
-
 /** The points history, page by page, with the name and picture of each row. */
 export function usePointsHistory() {
   const { t, i18n } = useTranslation();
@@ -59,7 +31,8 @@ export function usePointsHistory() {
     const all = pages.data?.pages.flatMap(({ items }) => items) ?? [];
     return [...new Map(all.map((entry) => [entry.id, entry])).values()];
   }, [pages.data]);
-  const brands = useVendorBrands(entries);
+  const vendors = entries.flatMap(({ recipient }) => recipient ?? []);
+  const brands = useQuery(vendorBrands(vendors, i18n.language)).data;
   const templateIds = entries.map(({ template_id }) => template_id);
   const thumbs = useVoucherTemplateThumbs(templateIds, i18n.language).data;
 

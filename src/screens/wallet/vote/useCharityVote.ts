@@ -1,9 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { useTranslation } from '../../../i18n/i18n';
-import { sanityService } from '../../../services/content/sanityService';
 import { useActiveWalletEventId } from '../../../services/wallet/useActiveWalletEventId';
-import { votingResults, votingSummary } from '../../../services/wallet/walletQueries';
+import { charities, votingResults, votingSummary } from '../../../services/wallet/votingQueries';
 import { useMemberId } from '../../../stores/useMemberId';
 import { firstText, isFilled } from '../../../utils/text';
 
@@ -28,19 +27,14 @@ export function useCharityVote(sessionId: string) {
   const choices = summary.data?.choices ?? [];
 
   const keys = choices.map(({ external_ref }) => external_ref).filter(isFilled);
-  const { data: charities } = useQuery({
-    queryKey: ['charities', language, keys.join(',')],
-    queryFn: () => sanityService.getCharities(keys, language),
-    enabled: keys.length > 0,
-    staleTime: 300_000,
-  });
+  const { data: records } = useQuery(charities(keys, language));
   const { data: live } = useQuery({
     ...votingResults(sessionId, memberId, summary.data?.has_voted ?? false),
     enabled: memberId !== '' && summary.data !== undefined,
   });
 
   const candidates = choices.map((choice): Candidate => {
-    const charity = charities?.find(({ _id }) => _id === choice.external_ref);
+    const charity = records?.find(({ _id }) => _id === choice.external_ref);
     const result = live?.results.find(({ choice_id }) => choice_id === choice.choice_id);
     return {
       id: choice.choice_id,

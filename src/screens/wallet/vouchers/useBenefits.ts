@@ -1,13 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { QUERY_KEYS } from '../../../config/queryKeys';
 import { useTranslation } from '../../../i18n/i18n';
-import { topUpService } from '../../../services/topup/topUpService';
+import { topUpPackages } from '../../../services/topup/topUpQueries';
 import { pendingIssuance } from '../../../services/wallet/pendingIssuance';
 import { brandMarkUrlForGrant, walletCardToVoucher } from '../../../services/wallet/pointsCards';
-import { vouchersService } from '../../../services/wallet/vouchersService';
+import { cardsAsVouchers } from '../../../services/wallet/walletQueries';
 import { useMemberId } from '../../../stores/useMemberId';
 import { useMyVouchers } from '../../../stores/useMyVouchers';
 import { usePointsCards } from '../../../stores/usePointsCards';
@@ -40,19 +40,8 @@ function useCardVouchers() {
   const { list, cards } = usePointsCards();
   const enabled = memberId !== '' && cards.length > 0;
 
-  const dressed = useQuery({
-    queryKey: ['walletCardsAsVouchers', memberId, language, cards],
-    queryFn: () => vouchersService.mapWalletCardsToVouchers(cards, language),
-    enabled,
-    staleTime: 30_000,
-    placeholderData: keepPreviousData,
-  });
-  const { data: packages } = useQuery({
-    queryKey: ['benefitBrandMarks', memberId, language],
-    queryFn: () => topUpService.getAvailableTopUps(),
-    enabled,
-    staleTime: 60_000,
-  });
+  const dressed = useQuery({ ...cardsAsVouchers(memberId, cards, language), enabled });
+  const { data: packages } = useQuery({ ...topUpPackages(memberId, language), enabled });
 
   const vouchers = useMemo(
     () =>

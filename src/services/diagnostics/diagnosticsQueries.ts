@@ -1,0 +1,16 @@
+import { queryOptions } from '@tanstack/react-query';
+
+import { diagnosticsService } from './diagnosticsService';
+
+/** The report as it was when the screen opened, until the visitor refreshes it. */
+export const diagnostics = () =>
+  queryOptions({
+    queryKey: ['diagnostics'],
+    queryFn: async () => ({
+      report: await diagnosticsService.getShareableDiagnostics(),
+      count: diagnosticsService.getLogCount(),
+    }),
+    staleTime: Infinity,
+    gcTime: 0,
+    retry: false,
+  });
