@@ -10,6 +10,9 @@ const pillar = (title: string, more: object = {}) =>
   ({ _id: title, title, showInSidebar: true, ...more }) as ContentPillar;
 const picture = { showInSidebar: true, isEnabled: false, homeImageUrl: 'small.png' };
 
+const after = <T,>(milliseconds: number, answer: T) =>
+  new Promise<T>((resolve) => setTimeout(resolve, milliseconds, answer));
+
 const build = (event: object | null, mediaNewsAvailable = true) =>
   buildSideMenuEntries({
     pillars: [pillar('Music'), pillar('Art'), pillar('Hidden', { showInSidebar: undefined })],
@@ -47,16 +50,19 @@ it('opens the large picture where there is one', () => {
 });
 
 it.each([
-  ['fail', () => Promise.reject(new Error('offline'))],
-  ['hang', () => new Promise<never>(() => undefined)],
-])('lists the rest when the media %s', async (_, hasMediaNews) => {
+  ['fail', 0, () => Promise.reject(new Error('offline')), 'Art FAQ'],
+  ['hang', 0, () => new Promise<never>(() => undefined), 'Art FAQ'],
+  ['are as slow as the rest', 6000, () => after(6100, true), 'Art Media & News FAQ'],
+])('lists what there is when the media %s', async (_, wait, hasMediaNews, titles) => {
   jest.useFakeTimers();
   jest.spyOn(sanityService, 'hasMediaNews').mockImplementation(hasMediaNews);
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
-  jest.spyOn(sanityService, 'getAllContentPillarsComplete').mockResolvedValue([pillar('Art')]);
+  jest
+    .spyOn(sanityService, 'getAllContentPillarsComplete')
+    .mockImplementation(() => after(wait, [pillar('Art')]));
   const { result } = await renderHook(useSideMenuEntries, { initialProps: true });
-  await act(() => jest.advanceTimersByTimeAsync(5000));
-  expect(result.current.entries.map(({ title }) => title)).toEqual(['Art', 'FAQ']);
+  await act(() => jest.advanceTimersByTimeAsync(wait + 5000));
+  expect(result.current.entries.map(({ title }) => title).join(' ')).toBe(titles);
   jest.useRealTimers();
 });
 

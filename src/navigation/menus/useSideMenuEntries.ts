@@ -7,21 +7,21 @@ import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { buildSideMenuEntries, type SideMenuEntry } from './sideMenuEntries';
 
-/** The other entries come from stored copies when the network is bad: they don't wait for this one. */
+/** How long the other entries wait for this one. On a bad network they come from stored copies. */
 const MEDIA_WAIT_MS = 5000;
 
 /** Undefined after a failure. */
 async function loadSideMenuContent(): Promise<SideMenuEntry[] | undefined> {
   const language = languageService.getCurrentLanguage();
   try {
-    const [pillars, hasMedia, activeEvent] = await Promise.all([
+    const media = sanityService.hasMediaNews(language).catch(() => false);
+    const [pillars, activeEvent] = await Promise.all([
       sanityService.getAllContentPillarsComplete(language),
-      answerWithin(sanityService.hasMediaNews(language), MEDIA_WAIT_MS),
       sanityService.getActiveEvent(language),
     ]);
     return buildSideMenuEntries({
       pillars,
-      mediaNewsAvailable: hasMedia ?? false,
+      mediaNewsAvailable: (await answerWithin(media, MEDIA_WAIT_MS)) ?? false,
       activeEvent,
       faqTitle: i18n.t('sideMenu.faq'),
       mediaTitle: i18n.t('sideMenu.mediaAndNews'),
