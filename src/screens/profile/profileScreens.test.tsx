@@ -111,6 +111,14 @@ describe('the deletion', () => {
     expect(logout).not.toHaveBeenCalled();
   });
 
+  test('that finds no session any more clears the phone: one before it may have been done', async () => {
+    await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(3600));
+    await storage.setItemAsync(STORAGE_KEYS.REFRESH_TOKEN, makeRefreshToken());
+    jest.spyOn(systemDialog, 'tell').mockImplementation();
+    const logout = await confirmDeletion({ status: 401 });
+    await waitFor(() => expect(logout).toHaveBeenCalledTimes(1));
+  });
+
   test('clears the phone also when the screen goes before "Okay"', async () => {
     const logout = await confirmDeletion(ACCEPTED);
     await screen.findByText('Account Deleted');

@@ -7,7 +7,11 @@ import { i18n } from '../../i18n/i18n';
 import { systemDialog } from '../../platform/systemDialog';
 import { describeFailure } from '../../services/api/errors';
 import { markAccountAsDeleted } from '../../services/session/deletedAccount';
-import { currentSession, hasDecidedSince } from '../../services/session/storedSession';
+import {
+  currentSession,
+  hasDecidedSince,
+  isCurrentSession,
+} from '../../services/session/storedSession';
 import { userService } from '../../services/user/userService';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
@@ -21,7 +25,7 @@ export function useAccountDeletion() {
   const { isBusy, run } = useOneAtATime();
   const [dialog, setDialog] = useState<'confirmation' | 'deleted'>();
   const isMounted = useIsMounted();
-  /** The session whose account is gone. */
+  /** The session whose account is gone, or may be. */
   const deletedIn = useRef<number>(undefined);
 
   const [signOut] = useState(() => () => {
@@ -38,6 +42,11 @@ export function useAccountDeletion() {
     } catch (error) {
       logError('[DeleteAccount]', 'Deletion failed', error);
       setDialog(undefined);
+      // The back end has ended the session: an earlier deletion may have been done, its answer lost.
+      if (!isCurrentSession(session)) {
+        deletedIn.current = session;
+        signOut();
+      }
       const reason = describeFailure(error, 'Failed to delete account');
       return systemDialog.tell('', `${i18n.t('common.error')}: ${reason}`);
     }
