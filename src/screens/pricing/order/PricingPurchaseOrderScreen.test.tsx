@@ -110,10 +110,23 @@ describe('paying', () => {
     expect([backEnd.count('accept'), sheet.mock.calls, openRoutes()]).toEqual([1, [], [ORDER]]);
   });
 
-  test('a turn that the back end has ended leads to the expired screen', async () => {
-    await openOrder({ accept: { status: 410 } });
+  test.each([
+    ['has ended', { accept: { status: 410 } }, 'PricingExpired'],
+    [
+      'was paid elsewhere',
+      { accept: atLimit, 'purchase-right': right({ status: 'paid' }) },
+      'PricingSuccess',
+    ],
+    [
+      'ended with its session',
+      { accept: { status: 409 }, s1: session('closed') },
+      'PricingSessionStatus',
+    ],
+  ])('a press finds that the turn %s', async (_name, answers, route) => {
+    const backEnd = await openOrder();
+    Object.assign(backEnd.answers, answers);
     await press('Submit');
-    expect(openRoutes()).toEqual(['PricingExpired']);
+    expect(openRoutes()).toEqual([route]);
   });
 
   const [FAILED, PROCESSING, QUIET] = ['Purchase Failed', 'Payment Processing', undefined];

@@ -65,6 +65,8 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
       if (end === 'failed') tell(FAILED, 'pricing.purchaseOrder.errorPaymentNotCompleted');
       if (end === 'processing') tellProcessing();
     } catch (error) {
+      // The turn may have ended, or been paid for on another phone.
+      markSessionStale(sessionId);
       if (getApiErrorStatus(error) === 410) return setTooLate(true);
       const isAtLimit = LIMIT_CODES.includes(getRefusalCode(error) ?? '');
       const title = isAtLimit ? 'pricing.purchaseOrder.errorAlreadyAtLimitTitle' : FAILED;
