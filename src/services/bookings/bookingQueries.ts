@@ -8,7 +8,7 @@ import { sanityService } from '../content/sanityService';
 import { ticketsService } from '../tickets/ticketsService';
 import { rsvpService } from './rsvpInviteService';
 
-/** What the link of an invitation carries. */
+/** The parameters of an invitation's link. */
 export interface InviteLink {
   eventId: string;
   invite_token: string;
@@ -25,7 +25,7 @@ export const rsvpInvite = (link: InviteLink) =>
     enabled: isWholeLink(link),
   });
 
-/** Slots fill up by the minute: every visit asks anew, and none sees an earlier one's answer. */
+/** Never cached, since slots fill up by the minute. */
 export const eventSlots = (bookingId: string, language: LanguageCode) =>
   queryOptions({
     queryKey: QUERY_KEYS.eventSlots(bookingId, language),
@@ -35,7 +35,7 @@ export const eventSlots = (bookingId: string, language: LanguageCode) =>
     retry: false,
   });
 
-/** What the CMS says of the event behind a booking id. Without an id it isn't asked. */
+/** The CMS content of the event with this booking id. Nothing is fetched without an id. */
 export const useBookingContent = (bookingId: string | undefined, language: LanguageCode = 'en') =>
   useDocument(
     ['subevent', 'booking', bookingId, language],

@@ -8,17 +8,17 @@ import { getApiErrorMessage, getApiErrorStatus, NoAnswerError } from '../api/err
 
 export type RsvpAnswer = 'yes' | 'no';
 
-/** The invitation behind a link. What the back end left out is the empty text. */
+/** The invitation that a link leads to. Missing texts are empty. */
 export interface RsvpInviteDetails {
   /** Its `id` is the booking id. */
   event: { id: string; name: string; venue: string; start_date: string; description: string };
-  /** The earlier answer: "yes", "no", or another word. */
+  /** The earlier answer: "yes", "no", or another value. */
   invite: { rsvpResponse: string };
   alreadyResponded: boolean;
-  /** The answer can no longer change. */
+  /** Once a ticket was issued, the answer can't be changed. */
   ticketIssued: boolean;
   eventClosed: boolean;
-  /** To whom it was sent. */
+  /** The recipient of the invitation. */
   user: { email: string };
 }
 
@@ -59,7 +59,10 @@ function readInvite(payload: unknown): RsvpInviteDetails {
   };
 }
 
-/** Answers invitations from their links. Nobody has to be signed in: the link's token identifies. */
+/**
+ * Reads and answers invitations from their links. No session is needed: the link's token identifies
+ * the recipient.
+ */
 export class RSVPService {
   async getInviteDetails(
     eventId: string,
@@ -87,7 +90,7 @@ export class RSVPService {
     }
   }
 
-  /** The message is the text to show. */
+  /** Converts an error into one whose message can be shown. */
   handleError(error: unknown): Error {
     const status = getApiErrorStatus(error);
     if (status === undefined) {

@@ -15,12 +15,12 @@ export interface InviteCheckout {
   payment: PaymentIntent;
   order: { currency: string; totalAmount: number };
   orderKey: string;
-  /** What `discoverService.cancelPurchase` releases. */
+  /** The held tickets, for `discoverService.cancelPurchase`. */
   hold: { ticketPaymentIntentId: string };
 }
 
 interface CheckoutOptions {
-  /** The same key gets the same order. */
+  /** A repeated request with the same key gets the same order. */
   idempotencyKey?: string;
   customer?: UnknownRecord;
   quantity?: number;
@@ -39,10 +39,10 @@ function readCheckout(payload: unknown): InviteCheckout {
   };
 }
 
-/** The back end takes one ticket where no number is named. */
+/** The back end defaults to one ticket. */
 const quantityField = (quantity: number) => (quantity > 1 ? { quantity } : {});
 
-/** Pays invitations that have a price. Failures keep the back end's answer, with its code. */
+/** The payment of invitations that have a price. Errors keep the back end's answer and code. */
 export class RsvpService {
   async startInviteCheckout(
     inviteId: string,
@@ -66,7 +66,7 @@ export class RsvpService {
     return asPurchaseConditions(body.conditions ?? asRecord(body.data).conditions);
   }
 
-  /** Fails unless the digits pass. */
+  /** Rejects unless the card's digits are accepted. */
   async precheckInvite(
     inviteId: string,
     conditionInputs: ConditionInputs,

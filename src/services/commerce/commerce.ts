@@ -3,9 +3,9 @@ import { isRecord } from '../../utils/record';
 import { preferFilledText } from '../../utils/text';
 import type { CmsOffer } from '../content/sales/offers';
 
-/** What the cards of everything that is sold have in common. */
+/** Rules for the cards of everything that is sold: ticket types, top-ups, invitations. */
 
-/** A ticket type or a top-up, as far as its card reads it. */
+/** The fields that the card of a ticket type or a top-up needs. */
 export type SellableItem = Partial<
   Pick<
     CmsOffer,
@@ -21,7 +21,7 @@ export type SellableItem = Partial<
 
 type Maybe<T> = T | null | undefined;
 
-/** A price that was given and isn't free; NaN isn't above 0 either. */
+/** True for a price above 0, so not for NaN. */
 const isPrice = (value: Maybe<number>): value is number =>
   typeof value === 'number' && value > 0 && Number.isFinite(value);
 
@@ -40,7 +40,7 @@ export function resolveOfferBadge(
   return preferFilledText(item.offerBadge) ?? (isPrice(percent) ? formatPercent(percent) : null);
 }
 
-/** How much lower a price is than the undiscounted one; nothing when that rounds to 0. */
+/** The discount in percent; null if it rounds to 0. */
 export function percentOff(price: Maybe<number>, reference: Maybe<number>): number | null {
   if (!isPrice(price) || !isPrice(reference) || reference <= price) return null;
   const percent = Math.round((1 - price / reference) * 100);
@@ -68,7 +68,7 @@ export function resolveStrikePercent(
   return isPrice(discountPercent) ? discountPercent : percentOff(price, referencePrice);
 }
 
-/** What a card shows of an offer, beside the price itself. */
+/** The parts of an offer that a card shows beside the price. */
 export const resolveOffer = (
   item: SellableItem,
   price: Maybe<number>,
@@ -91,7 +91,7 @@ export interface PriceOption {
   total: number;
 }
 
-/** Numbers may come as text; what can't be a price isn't one. */
+/** Reads the price options. Numbers can be strings; a row with an invalid one is dropped. */
 export function asPriceOptions(rows: unknown): PriceOption[] | null {
   if (!Array.isArray(rows)) return null;
   const options = rows
@@ -114,7 +114,7 @@ export const priceForQuantity = (
   quantity: number,
 ): PriceOption | null => options?.find((option) => option.quantity === quantity) ?? null;
 
-/** Whether text on this colour has to be dark. Takes "#" and six hex digits. */
+/** Whether text on this background must be dark. Takes a hex colour such as "#ffcc00". */
 export function isLightColor(color: string): boolean {
   const [, ...parts] = /^#?([\da-f]{2})([\da-f]{2})([\da-f]{2})/i.exec(color) ?? [];
   const [red = 0, green = 0, blue = 0] = parts.map((part) => Number.parseInt(part, 16));

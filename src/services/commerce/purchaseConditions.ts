@@ -1,16 +1,16 @@
 import { isRecord } from '../../utils/record';
 
-/** What the back end asks of the buyer of something. The app acts on card rules only. */
+/** A condition that the buyer must meet. The app only supports card rules. */
 export interface PurchaseCondition {
   conditionId: string;
   /** "card_bin": the card must begin with 8 digits that the back end accepts. */
   type: string;
   label: string | null;
-  /** Before the purchase starts, at the payment, or both. */
+  /** When it is checked: before the purchase starts, at the payment, or both. */
   checkpoints: ('precheck' | 'payment')[];
 }
 
-/** What the buyer has typed, by condition. */
+/** The buyer's answers by condition id. */
 export type ConditionAnswers = Record<string, unknown>;
 
 const isCheckpoint = (value: unknown) => value === 'precheck' || value === 'payment';
@@ -30,10 +30,10 @@ export function asPurchaseConditions(rows: unknown): PurchaseCondition[] {
 
 const isCardRule = ({ type }: PurchaseCondition) => type === 'card_bin';
 
-/** Whether the digits of an answer are the whole beginning of a card number. */
+/** Whether the answer has all 8 digits. */
 const isPrefix = (answer: unknown) => String(answer ?? '').replace(/\D/g, '').length === 8;
 
-/** The card rules that are checked before the purchase starts, each once. */
+/** The card rules that are checked before the purchase starts, without duplicates. */
 export function precheckCardRules(
   conditions: PurchaseCondition[] | null | undefined,
 ): PurchaseCondition[] {

@@ -7,16 +7,19 @@ import { CACHE_CONFIG } from './cms/contentConfig';
 import type { LegalDocumentType } from './help/legalDocuments';
 import { sanityService } from './sanityService';
 
-/** Content of the CMS for screens. Each hook is one query: its key, its getter, how long it is fresh. */
+/** Query hooks for CMS content. */
 
-/** Begins the key of every query for content. */
+/** The first part of the query key of all CMS content. */
 export const CONTENT_ROOT = 'sanity';
 
 const MINUTES = CACHE_CONFIG.SHORT_LIVED;
 const DAY = CACHE_CONFIG.LONG_LIVED;
 const HALF_A_MINUTE = 30_000;
 
-/** A query for what the CMS holds. The key names all that the answer hangs on: id, language. */
+/**
+ * A query for CMS content. The key must include all that the answer depends on, such as an id or
+ * the language.
+ */
 export const useContent = <T>(
   key: readonly unknown[],
   read: () => Promise<T>,
@@ -28,12 +31,12 @@ export const useContent = <T>(
     ...options,
     queryKey: [CONTENT_ROOT, ...key],
     queryFn: read,
-    // Nothing may mean that the CMS couldn't be reached: the next look asks again.
+    // Null can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data === null ? 0 : staleTime),
     enabled,
   });
 
-/** One document, asked for once its id is known. */
+/** A query for one document, which is enabled once its id is known. */
 export const useDocument = <T>(
   key: readonly unknown[],
   id: Maybe<string>,
@@ -43,8 +46,9 @@ export const useDocument = <T>(
   useContent(key, () => (isFilled(id) ? read(id) : Promise.resolve(null)), staleTime, isFilled(id));
 
 /**
- * Ends the keys of what belongs to the active edition, so that a change of edition asks anew. The
- * lists don't wait for it: their getters find the event by themselves.
+ * The active edition, as the last part of a query key, so that the content is fetched again when
+ * the edition changes. The queries don't wait for it: their getters find the active event
+ * themselves.
  */
 export function useEdition(): string {
   const activeEvent = useContent(

@@ -3,15 +3,15 @@ import { useQueryClient } from '@tanstack/react-query';
 import type { LanguageCode } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import { hasText, isFilled, textOf } from '../../utils/text';
-import { ALWAYS_ASKED } from './cms/contentConfig';
+import { NEVER_FRESH } from './cms/contentConfig';
 import { CONTENT_ROOT, useContent } from './contentHooks';
 import { filterPillarsVisibleInApp } from './programme/pillarRules';
 import type { ScheduleItem } from './programme/schedule';
 import { sanityService } from './sanityService';
 
 /**
- * What a page of the programme shows. It is asked for whenever the page opens, since the service
- * keeps what is fresh; and only once, since the service has then tried its stored copy too.
+ * A query for a page of the programme. It runs each time the page opens, since the service caches
+ * fresh content. It isn't retried, since the service has already tried its stored copy.
  */
 const usePageContent = <T>(key: readonly unknown[], failure: string, read: () => Promise<T>) =>
   useContent(
@@ -21,12 +21,12 @@ const usePageContent = <T>(key: readonly unknown[], failure: string, read: () =>
         logError(failure, error);
         throw error;
       }),
-    ALWAYS_ASKED,
+    NEVER_FRESH,
     true,
     { retry: false },
   );
 
-/** The programme of the main event, by start. */
+/** The programme of the main event, sorted by start time. */
 export async function getMainSchedule(language: LanguageCode): Promise<ScheduleItem[]> {
   const eventId = await sanityService.getMainEventId();
   return eventId === null ? [] : sanityService.getScheduleItems(eventId, language);
@@ -47,7 +47,7 @@ export const useSchedulePillars = (language: LanguageCode) =>
         ),
   );
 
-/** A pillar with what it lists; null when there is none. `tag` tells the log who asked. */
+/** A pillar with its items; null if there is none. `tag` names the screen in the log. */
 export function usePillarContent(pillarId: unknown, language: LanguageCode, tag: string) {
   const queryClient = useQueryClient();
   const key = ['pillar', pillarId, language];
@@ -57,12 +57,15 @@ export function usePillarContent(pillarId: unknown, language: LanguageCode, tag:
       : null;
   return {
     lookup: usePageContent(key, `${tag} Failed to load the pillar:`, () => read(false)),
-    /** Past the CMS's CDN, which may lag behind the editors. */
+    /** Bypasses the CMS's CDN, whose copy can be some minutes old. */
     reloadFresh: async () => queryClient.setQueryData([CONTENT_ROOT, ...key], await read(true)),
   };
 }
 
-/** A sign may first be scanned where there is no network: what home has stored then tells the pillar. */
+/**
+ * Finds the food pillar. Offline, it is taken from the content that the home screen has cached, so
+ * that a booth's sign can be scanned there too.
+ */
 async function findFoodPillarId(event: string | undefined, language: LanguageCode) {
   try {
     return await sanityService.getFoodPillarId(event);
@@ -74,7 +77,10 @@ async function findFoodPillarId(event: string | undefined, language: LanguageCod
   }
 }
 
-/** The booths of the event with this booking id, else of the active one; null without any. */
+/**
+ * The food booths of the event with this booking id, else of the active event; null if there is no
+ * food pillar.
+ */
 export const useFoodBooths = (event: string | undefined, language: LanguageCode) =>
   usePageContent(
     ['foodBooths', event, language],

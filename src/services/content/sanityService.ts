@@ -66,8 +66,8 @@ import {
 } from './sales/vouchers';
 
 /**
- * The app's only reader of the CMS. Each family of content has a module of its own; this class
- * gathers their getters.
+ * The app's only access to the CMS. The getters are in separate modules, by subject; this class
+ * combines them.
  */
 export class SanityCMSService extends ContentCore {
   getMainEventId = this.method(getMainEventId);

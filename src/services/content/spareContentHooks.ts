@@ -6,11 +6,13 @@ import { useContent, useDocument, useEdition } from './contentHooks';
 import type { DateRange } from './edition/events';
 import { sanityService } from './sanityService';
 
-/** Hooks for the rest of what the CMS holds. No screen calls them, so the app doesn't load them. */
+/** Hooks for content that no screen uses yet, so the app doesn't load this file. */
 
 const { SHORT_LIVED: MINUTES, MEDIUM_LIVED: HOUR, LONG_LIVED: DAY } = CACHE_CONFIG;
 
-/** A list that hangs on the given values, asked for once all of them are known. */
+/**
+ * A query for a list that depends on the given values, and is enabled once all of them are known.
+ */
 const useListOf = <T>(
   key: readonly unknown[],
   needed: readonly Maybe<string>[],
@@ -187,7 +189,7 @@ export const useFAQsByCategoryId = (categoryId: Maybe<string>, language: Languag
 export const usePrivacyPolicyById = (id: Maybe<string>) =>
   useDocument(['privacyPolicy', 'id', id], id, sanityService.getPrivacyPolicyById, DAY);
 
-/** Searches from the second character on. */
+/** Only searches for texts of two characters or more. */
 export const useContentSearch = (text: string, language: LanguageCode = 'en') =>
   useContent(
     ['search', text, language],

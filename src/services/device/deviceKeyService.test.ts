@@ -23,7 +23,7 @@ const isSigned = (publicKey: string | null, text: string, signature: string) =>
     Buffer.from(signature, 'base64'),
   );
 
-/** A service as a start of the app makes it. */
+/** A new service, as after a start of the app. */
 function start() {
   const service = new DeviceKeyService();
   const onKeyChanged = jest.fn(() => Promise.resolve());

@@ -11,7 +11,7 @@ const { DEVICE_KEY_STATUS, DEVICE_KEY_REGISTERED } = STORAGE_KEYS;
 
 export type DeviceKeyFailure = 'DEVICE_TOO_OLD_NO_SECURE_ELEMENT' | 'KEY_GENERATION_FAILED';
 
-/** What the phone remembers of its key. */
+/** The stored status of the device key. */
 export interface DeviceKeyStatus {
   success: boolean;
   publicKey: string | null;
@@ -32,7 +32,10 @@ export interface DeviceKeyRegistration {
 export interface DeviceKeyInitResult {
   success: boolean;
   publicKey: string | null;
-  /** There was another key before: what was issued for it is worth nothing now. */
+  /**
+   * True if the key replaces a former one, which makes all tickets that were issued for that
+   * invalid.
+   */
   keyChanged: boolean;
   reason?: DeviceKeyFailure;
 }
@@ -73,18 +76,23 @@ async function storeFailure(reason: DeviceKeyFailure, details?: { error: string 
   return failure(reason);
 }
 
-/** A status that can't be read tells at least that there was a key, if not which. */
+/**
+ * Parses the stored status. An invalid one still means that there was a key, so its public key is
+ * an empty string and not null.
+ */
 function parseStatus(text: string): Pick<DeviceKeyStatus, 'success' | 'publicKey'> {
   try {
     const status: unknown = JSON.parse(text);
     if (isRecord(status)) return status as unknown as DeviceKeyStatus;
   } catch {
-    // Told below, like a text that is no status.
+    // Invalid JSON is treated like a text that is no status.
   }
   return { success: false, publicKey: '' };
 }
 
-/** An existence that can't be found out counts as none: a new key serves, an unusable one doesn't. */
+/**
+ * An error counts as a missing key, since making a new key is better than keeping an unusable one.
+ */
 const keyExists = () =>
   deviceKeys.keyExists(KEY_ALIAS).catch((error: unknown) => {
     console.warn('Failed to check native key existence:', errorFacts(error));
@@ -92,17 +100,20 @@ const keyExists = () =>
   });
 
 /**
- * The key of this install. The back end issues tickets for it, and only this phone can sign with it,
- * so a copied ticket opens no gate.
+ * Manages the key pair of this installation. The back end issues tickets for it, and only this
+ * phone can sign with it, so a copied ticket isn't valid at the gate.
  */
 export class DeviceKeyService {
-  /** Called when the key that payloads were issued for is gone, before there is another one. */
+  /**
+   * Called when the key has been lost, before a new one is made, so that the QR payloads of the old
+   * key can be deleted.
+   */
   onKeyChanged: (() => Promise<unknown>) | undefined;
   private initialization: Promise<DeviceKeyInitResult> | undefined;
-  /** How many pairs this run of the app has made. */
-  private pairs = 0;
+  /** The number of key pairs made since the start of the app. */
+  private generatedPairs = 0;
 
-  /** Keeps the key, or makes one where there is none. Never fails. Runs once for all who ask. */
+  /** Makes a key pair if there is none. Never rejects. Parallel calls share one run. */
   initializeDeviceKey(): Promise<DeviceKeyInitResult> {
     this.initialization ??= this.initialize().finally(() => {
       this.initialization = undefined;
@@ -115,7 +126,7 @@ export class DeviceKeyService {
     try {
       stored = await storage.getItemAsync(DEVICE_KEY_STATUS);
     } catch (error) {
-      // The key may be as good as ever, and a status written now would be the end of it.
+      // The key may still be valid, and writing a new status would discard it.
       logError('[DeviceKeyService] Failed to read the key status:', error);
       return failure('KEY_GENERATION_FAILED');
     }
@@ -126,14 +137,15 @@ export class DeviceKeyService {
       if (exists && status?.success === true && former !== null) {
         return { success: true, publicKey: former, keyChanged: false };
       }
-      // First of all: whatever happens to this run, nothing issued for the former key is shown.
+      // This comes first, so that nothing issued for the former key shows, even if the next steps
+      // fail.
       if (former !== null) await this.reportChange();
       if (!exists) await deleteEntries([DEVICE_KEY_STATUS, DEVICE_KEY_REGISTERED]);
       if (!(await deviceKeys.isSecureElementAvailable())) {
         return await storeFailure('DEVICE_TOO_OLD_NO_SECURE_ELEMENT');
       }
       const { publicKey, keyAlias, isHardwareBacked } = await deviceKeys.generateKeyPair(KEY_ALIAS);
-      this.pairs += 1;
+      this.generatedPairs += 1;
       await writeStatus({ success: true, publicKey, keyAlias, isHardwareBacked });
       const keyChanged = former !== null && (publicKey !== former || !exists);
       return { success: true, publicKey, keyChanged };
@@ -153,7 +165,7 @@ export class DeviceKeyService {
     }
   }
 
-  /** Null when there is none, or none that can be read. */
+  /** Null if there is no status, or it can't be read. */
   async getKeyStatus(): Promise<DeviceKeyStatus | null> {
     try {
       return await readEntry<DeviceKeyStatus>(DEVICE_KEY_STATUS);
@@ -173,9 +185,9 @@ export class DeviceKeyService {
     return deviceKeys.keyExists(KEY_ALIAS).catch(() => true);
   }
 
-  /** Signs a text. A key that the phone has lost is replaced, once a call. */
+  /** Signs a text. If the key has been lost, a new one is made and signing is retried once. */
   async signData(text: string): Promise<string> {
-    const pairs = this.pairs;
+    const pairs = this.generatedPairs;
     try {
       return await this.sign(text);
     } catch (error) {
@@ -197,10 +209,13 @@ export class DeviceKeyService {
     return signature.replace(/\s/g, '');
   }
 
-  /** Whether there is another key than the one that failed. One that is gone is replaced. */
+  /**
+   * Whether there is a newer key than the one that failed. If the key is missing, a new one is
+   * made.
+   */
   private async hasNewKey(pairs: number): Promise<boolean> {
     if (!this.initialization && (await deviceKeys.keyExists(KEY_ALIAS))) {
-      return this.pairs > pairs;
+      return this.generatedPairs > pairs;
     }
     const { success, reason } = await this.initializeDeviceKey();
     if (!success) logError('Key regeneration failed:', reason);

@@ -9,7 +9,7 @@ import { diagnosticsService } from './diagnosticsService';
 const RULE = '='.repeat(58);
 const MAX_DATA = 500;
 
-/** No build offers the export for now. */
+/** The export is currently disabled in all builds. */
 export const isDebugExportEnabled = (): boolean => false;
 
 function formatEntry({ timestamp, level, message, data }: DiagnosticsLogEntry): string {
@@ -18,7 +18,7 @@ function formatEntry({ timestamp, level, message, data }: DiagnosticsLogEntry): 
   return `${line}\n       DATA: ${JSON.stringify(data, null, 2).slice(0, MAX_DATA)}`;
 }
 
-/** The log of the last minutes, under a header that says which app wrote it. */
+/** The log of the last minutes, with a header about the app. */
 export function getRecentLogs(minutes = 5): string {
   const { logs } = diagnosticsService;
   if (logs.length === 0) return 'No logs captured.';

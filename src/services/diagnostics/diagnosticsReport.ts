@@ -28,6 +28,6 @@ export function formatConsoleLine({ timestamp, level, message }: DiagnosticsLogE
   return `[${timestamp.slice(11, 19)}] ${level.toUpperCase()}: ${text}`;
 }
 
-/** A titled part of the report, with an empty line after it. */
+/** A section of the report with its title, followed by an empty line. */
 export const section = (title: string, text: string) =>
   `${SEPARATOR}\n${title}\n${SEPARATOR}\n${text}\n`;

@@ -30,26 +30,29 @@ type Channel = keyof typeof CHANNELS;
 
 const isoTime = (seconds: number) => new Date(seconds * 1000).toISOString();
 
-/** For `JSON.stringify`, which calls it with the object that holds the member. */
+/** A replacer for `JSON.stringify`, which sets `this` to the object that holds the value. */
 function withoutSecrets(this: UnknownRecord, name: string, value: unknown): unknown {
   if (isErrorLike(this[name])) return errorFacts(this[name]);
   if (typeof value !== 'string') return value;
   return /(token|password)$/i.test(name) ? '***' : maskSecrets(value);
 }
 
-/** What is kept of a logged value: of an error only its facts, of a text no secret. */
-function keepable(value: unknown): unknown {
+/**
+ * Prepares a logged value for storage: reduces errors to the facts that may be logged, and masks
+ * secrets in strings.
+ */
+function sanitise(value: unknown): unknown {
   if (typeof value === 'string') return maskSecrets(value);
   if (typeof value !== 'object') return value;
   try {
     return JSON.parse(JSON.stringify(value, withoutSecrets)) as unknown;
   } catch {
-    // One value that can't be written must not cost the whole report.
+    // A value that can't be serialised mustn't fail the whole report.
     return String(value);
   }
 }
 
-/** Keeps the newest log lines in memory and writes the report that visitors send to support. */
+/** Keeps the latest log lines in memory, and writes the report that visitors send to support. */
 export class DiagnosticsService {
   logs: DiagnosticsLogEntry[] = [];
   readonly maxLogs = MAX_LOGS;
@@ -65,7 +68,7 @@ export class DiagnosticsService {
     for (const channel of Object.keys(CHANNELS) as Channel[]) {
       const print = this.originalConsole[channel];
       console[channel] = (...values: unknown[]) => {
-        const data = values.length > 1 ? values.map(keepable) : undefined;
+        const data = values.length > 1 ? values.map(sanitise) : undefined;
         this.addLog(CHANNELS[channel], this.formatLogMessage(values), data);
         print(...values);
       };
@@ -74,7 +77,7 @@ export class DiagnosticsService {
 
   formatLogMessage(values: unknown[]): string {
     return values
-      .map(keepable)
+      .map(sanitise)
       .map((value) => (typeof value === 'object' && value ? JSON.stringify(value) : String(value)))
       .join(' ');
   }
@@ -84,7 +87,7 @@ export class DiagnosticsService {
       timestamp: new Date().toISOString(),
       level,
       message: maskSecrets(message),
-      ...(data === undefined ? {} : { data: keepable(data) }),
+      ...(data === undefined ? {} : { data: sanitise(data) }),
     });
     if (this.logs.length > this.maxLogs) this.logs = this.logs.slice(-this.maxLogs);
   }

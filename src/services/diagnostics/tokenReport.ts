@@ -35,7 +35,7 @@ function refreshLines(token: string | null): string[] {
   ];
 }
 
-/** The state of the stored session, without any part of a token. A broken session is deleted. */
+/** Describes the stored session, without any part of a token. An invalid session is deleted. */
 export async function buildTokenReport(): Promise<string> {
   const environment = getCurrentEnvironment();
   const isSame = environment === (await getStoredEnvironment());
@@ -61,5 +61,5 @@ export async function buildTokenReport(): Promise<string> {
   ].join('\n');
 }
 
-/** A report as the log may have it. */
+/** Removes the lines with personal data, for the log. */
 export const withoutUserLines = (report: string): string => report.replace(/^(👤|📧).*\n/gm, '');

@@ -14,7 +14,7 @@ export interface CatalogueEvent {
   location: string;
   imageUrl: string;
   category: string;
-  /** "InviteOnly" for an event that is reached by invitation; else a category. */
+  /** "InviteOnly" for an event that only invited visitors can attend, else a category. */
   eventType?: string;
   rsvpRequired: boolean;
   rsvpCount?: number;
@@ -35,14 +35,14 @@ function textOfNode(node: unknown): string {
   return firstFilled(text) ?? (Array.isArray(children) ? children.map(textOfNode).join(' ') : '');
 }
 
-/** A description comes as a text, or as a tree of rich text. */
+/** The description can be a string or a rich-text tree. */
 export function extractDescription(description: unknown): string {
   if (typeof description === 'string') return description;
   const { children } = asRecord(description);
   return Array.isArray(children) ? textOfNode({ children }).trim() : NO_DESCRIPTION;
 }
 
-/** In UTC with milliseconds. A text that is no date stays as it is, and a missing one missing. */
+/** Converts a date to ISO format in UTC. Text that is no date stays unchanged. */
 export function formatDateString(value: unknown): string | undefined {
   const text = asText(value);
   return readInstant(typeof value === 'number' ? new Date(value) : text)?.toISOString() ?? text;
@@ -69,7 +69,7 @@ export function formatEvent(raw: unknown): CatalogueEvent {
   };
 }
 
-/** In the phone's own way of writing dates. */
+/** Formats the dates in the phone's locale. */
 export function formatDateRange(start: Instant, end: Instant): string {
   const { locale } = new Intl.DateTimeFormat().resolvedOptions();
   const [from, until] = [start, end].map((instant) => localizeInstant(instant, locale, {}));
@@ -78,7 +78,7 @@ export function formatDateRange(start: Instant, end: Instant): string {
   return from === until ? `${from} at ${time}` : `${from} - ${until}`;
 }
 
-/** NaN for what is no date, so that every comparison with it fails. */
+/** NaN for an invalid date, so that every comparison with it is false. */
 const msUntil = (instant: Instant) => (readInstant(instant)?.getTime() ?? NaN) - Date.now();
 
 export const isEventLive = (start: Instant, end: Instant): boolean =>

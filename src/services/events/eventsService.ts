@@ -21,7 +21,7 @@ interface EventsQuery {
 export interface EventsPage {
   success: true;
   message: string;
-  /** `totalCount` counts the events of this page. */
+  /** `totalCount` is the number of events on this page. */
   data: { items: CatalogueEvent[]; totalCount: number; pageSize: number; currentPage: number };
 }
 
@@ -42,7 +42,7 @@ export class EventsService {
       if (!event) console.warn('[EventsService] The catalogue has no main edition');
       return event?.id ?? null;
     } catch {
-      // The listing has logged it.
+      // `getEvents` has already logged the error.
       return null;
     }
   }

@@ -5,22 +5,26 @@ import { deviceKeyService } from '../device/deviceKeyService';
 import { cookieConsentService } from '../user/cookieConsentService';
 import { userService } from '../user/userService';
 
-/** Says that the question is settled on this phone, not how it was answered. */
-const CONSENT_MARK = '@user_cookie_consent';
+/** Set once the cookie question was answered on this phone, whatever the answer was. */
+const CONSENT_KEY = '@user_cookie_consent';
 
 export const markConsentSettled = (): Promise<void> =>
-  cacheStorage.setItemAsync(CONSENT_MARK, 'true');
+  cacheStorage.setItemAsync(CONSENT_KEY, 'true');
 
-/** Whether the question was answered, here or by this contact elsewhere. Rejects if the phone can't say. */
+/**
+ * Whether the cookie question was answered, on this phone or by this contact elsewhere. Rejects if
+ * the store can't be read.
+ */
 export async function isConsentSettled(
   contactId: string | undefined,
   isStillWanted: () => boolean,
 ): Promise<boolean> {
-  if ((await cacheStorage.getItemAsync(CONSENT_MARK)) !== null) return true;
+  if ((await cacheStorage.getItemAsync(CONSENT_KEY)) !== null) return true;
   if (!isFilled(contactId)) return false;
   try {
     const { cookieConsent } = await userService.getRegistrationData(contactId);
-    // A late answer must not settle it for whoever has the phone by now.
+    // The visitor may have changed while the request ran, and their answer doesn't count for the
+    // new one.
     if (typeof cookieConsent !== 'boolean' || !isStillWanted()) return false;
     await markConsentSettled();
     return true;
@@ -30,7 +34,7 @@ export async function isConsentSettled(
 }
 
 /**
- * Sends the answer to the contact's record. Without a contact, or when that fails, it is kept to be
+ * Saves the answer in the contact's record. Without a contact, or if that fails, it is stored and
  * sent later. Never rejects.
  */
 export async function recordConsent(

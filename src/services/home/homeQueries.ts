@@ -14,7 +14,9 @@ const FIVE_MINUTES = 300_000;
 export interface HomeScreenData {
   mainEvent: CmsEvent | null;
   contentPillars: ContentPillar[];
-  /** Behind the footer's "Partners"; it need not have a card on home. */
+  /**
+   * The pillar that the footer's "Partners" link opens. The home screen may have no card for it.
+   */
   partnersPillarId: string | undefined;
 }
 
@@ -32,11 +34,11 @@ export const homeContent = (language: LanguageCode) =>
         partnersPillarId: findVisiblePartnersPillar(pillars)?._id,
       };
     },
-    // No event may mean that the CMS couldn't be reached: the next look asks again.
+    // A missing event can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.mainEvent === null ? 0 : FIVE_MINUTES),
   });
 
-/** When the event begins by the back end's catalogue; null when that doesn't say. */
+/** The start of the event in the back end's catalogue; null if it has none. */
 export const catalogueStart = (bookingId: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.event(bookingId),

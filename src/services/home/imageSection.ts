@@ -6,13 +6,15 @@ import { sanityService } from '../content/sanityService';
 
 export interface ImageSection {
   title: string;
-  /** In the size of a card. */
+  /** The picture in the size of a card. */
   homeUrl: string;
-  /** Large enough to zoom into. */
+  /** The picture in a size for zooming. */
   detailUrl: string;
 }
 
-/** The line-up or the site map as it is shown; null when it is off or has no picture for home. */
+/**
+ * The line-up or site map section; null if it is disabled or has no picture for the home screen.
+ */
 export function resolveImageSection(
   section: Maybe<CmsImageSection>,
   fallbackTitle: string,

@@ -1,11 +1,11 @@
 import { cacheStorage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
 
-/** The tour for newcomers: its steps, and what the phone remembers of it. */
+/** The tutorial for new visitors: its steps, and what the phone stores about it. */
 
 export const TUTORIAL_ENABLED = true;
 
-/** Their targets lie in the home screen's scrolling content. */
+/** The steps whose targets are in the home screen's scrolling content. */
 export const HOME_TUTORIAL_STEP_IDS = ['pay-by-points', 'top-nav', 'discover-events'] as const;
 
 export const TUTORIAL_STEPS = [
@@ -23,7 +23,7 @@ export const isHomeStep = (index: number) => index < HOME_TUTORIAL_STEP_IDS.leng
 export const TUTORIAL_OFFERED_KEY = '@tutorial_offered';
 export const TUTORIAL_COMPLETED_KEY = '@tutorial_completed';
 
-/** Outlasts a sign-out, which sweeps the stored flags. */
+/** Kept in memory, since a sign-out deletes the stored flags. */
 let hasStartedInThisRun = false;
 
 const storeFlag = (key: string) =>
@@ -38,7 +38,7 @@ export function markTutorialOffered(): Promise<void> {
 
 export const markTutorialCompleted = (): Promise<void> => storeFlag(TUTORIAL_COMPLETED_KEY);
 
-/** True until the tutorial has once begun on this phone. */
+/** True until the tutorial has been started once on this phone. */
 export async function shouldOfferTutorialAutomatically(): Promise<boolean> {
   if (hasStartedInThisRun) return false;
   try {
@@ -59,7 +59,10 @@ export interface TutorialHoldoffInput {
   pendingTransferSettled?: boolean;
 }
 
-/** The tutorial gives way to a ticket that has just come, and shows on the home screen alone. */
+/**
+ * Whether the tutorial must wait: it only starts on the home screen, and not while the visitor is
+ * told about a new ticket.
+ */
 export const shouldDeferAutoTutorial = ({
   routeName,
   autoclaimVisible = false,

@@ -18,13 +18,16 @@ export interface InboxNotification {
   body: string;
   createdAt: string;
   isRead: boolean;
-  /** Where the notice leads, and its rich parts. Each field is checked where it is used. */
+  /**
+   * The notice's target and its rich content. These fields are unchecked, so each is validated
+   * where it is used.
+   */
   metadata?: UnknownRecord;
 }
 
 export interface InboxPage {
   notifications: InboxNotification[];
-  /** Over all pages. */
+  /** The number of notices on all pages. */
   total: number;
 }
 
@@ -45,7 +48,7 @@ function readNotification(row: unknown): InboxNotification[] {
   ];
 }
 
-/** What the back end has sent to the visitor. Its answers come without an envelope. */
+/** The visitor's inbox. These endpoints answer without an envelope. */
 export class NotificationInboxService {
   async fetchInbox(lang: LanguageCode, page = 1, limit = INBOX_PAGE_SIZE): Promise<InboxPage> {
     const answer = await apiClient.get(INBOX_ENDPOINT, { params: { lang, page, limit } });

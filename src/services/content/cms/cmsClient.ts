@@ -3,18 +3,18 @@ import { abortAfter } from '../../../utils/abortAfter';
 import { asRecord } from '../../../utils/record';
 import type { CmsSettings } from './contentConfig';
 
-/** Values go to the CMS as parameters, never as part of the query's text. */
+/** The parameters of a query. Values are never inserted into the query's text. */
 export type QueryParams = Record<string, string | number | null | undefined | readonly string[]>;
 
 export interface QueryOptions {
-  /** False reads past the CDN, which may be some minutes behind. */
+  /** False bypasses the CDN, whose copy can be some minutes old. */
   useCdn?: boolean;
 }
 
-/** Servers and proxies on the way cut longer addresses off. */
-const LONGEST_ADDRESS = 11_000;
+/** Longer URLs can be refused by servers and proxies, so such a query is sent by POST. */
+const MAX_URL_LENGTH = 11_000;
 
-/** Asks the CMS and gives its answer, which is null where the query finds nothing. */
+/** Runs queries at the CMS. The result is null if a query finds nothing. */
 export class CmsClient {
   constructor(readonly settings: CmsSettings) {}
 
@@ -36,7 +36,7 @@ export class CmsClient {
 
     return abortAfter(API_CONFIG.TIMEOUT, async (signal) => {
       const response =
-        address.length <= LONGEST_ADDRESS
+        address.length <= MAX_URL_LENGTH
           ? await fetch(address, { signal })
           : await fetch(endpoint, {
               method: 'POST',
@@ -46,7 +46,8 @@ export class CmsClient {
             });
       if (!response.ok) throw new Error(`The CMS answered ${response.status}`);
       const { result } = asRecord(await response.json());
-      // Nothing found is null. A gateway's `{}` must not take the place of a stored copy.
+      // A query that finds nothing gives null. An undefined result isn't from the CMS (a gateway
+      // can send `{}`), and mustn't replace the stored copy.
       if (result === undefined) throw new Error('The answer of the CMS holds no result');
       return result as T | null;
     });

@@ -1,7 +1,7 @@
 import { isRecord } from '../../../utils/record';
 import type { Maybe } from './cmsTypes';
 
-/** An annotation of a block: what a span's mark of this key stands for. */
+/** An annotation of a block, such as a link. Spans refer to it by its key. */
 export interface MarkDefinition {
   _key: string;
   _type: string;
@@ -37,7 +37,7 @@ export interface PortableTextBlock {
 /** A text of the CMS: plain, or a list of blocks. */
 export type RichTextValue = string | PortableTextBlock[];
 
-/** White space and the characters that show nothing, which editors paste in without knowing. */
+/** White space and zero-width characters, which editors paste in by accident. */
 const INVISIBLE = /[\s\u00A0\u200B\u200C\u200D\uFEFF\u2060]/g;
 
 export function portableTextPlainText(block: { children?: unknown }): string {
@@ -71,7 +71,7 @@ export function richTextPlain(value: unknown): string {
 
 export const hasRichText = (value: unknown): boolean => richTextPlain(value) !== '';
 
-/** The lines to set markers before; null for a text that brings lists of its own. */
+/** The lines of a text that gets list markers; null if it has lists of its own. */
 export function markedRichLines(value: unknown): (string | PortableTextBlock)[] | null {
   if (typeof value === 'string') return value.trim() === '' ? [] : [value];
   if (!Array.isArray(value)) return [];
@@ -79,7 +79,7 @@ export function markedRichLines(value: unknown): (string | PortableTextBlock)[] 
   return blocks.some((block) => typeof block.listItem === 'string') ? null : blocks;
 }
 
-/** The text without blank blocks and without the empty lines that editors leave inside of others. */
+/** Removes blank blocks, and the empty lines that editors leave inside the others. */
 export const normalizePortableTextValue = <Value>(value: Value): Value =>
   Array.isArray(value) ? (visibleBlocks(value.map(withoutEmptyLines)) as Value) : value;
 

@@ -1,6 +1,6 @@
 /**
- * Shapes that many CMS documents share. A query answers null for every field that a document lacks,
- * so all but the ids are optional in the records.
+ * Types that many CMS documents share. A query gives null for each field that a document lacks, so
+ * all fields but the ids are optional.
  */
 export type Maybe<T> = T | null | undefined;
 
@@ -41,14 +41,14 @@ export interface GalleryPhoto {
   description?: string;
 }
 
-/** What every translatable document carries. */
+/** The fields of every translatable document. */
 export interface CmsDocument {
   _id: string;
   _type?: Maybe<string>;
   language?: Maybe<string>;
 }
 
-/** An English document with its sibling in the requested language. */
+/** An English document with its translation into the requested language. */
 export interface Translatable<Base, Copy = Base> {
   baseDoc: Base;
   translatedDoc?: Maybe<Copy>;

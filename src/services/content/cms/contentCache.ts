@@ -4,7 +4,7 @@ export interface CacheEntry {
   data: unknown;
   /** When the entry was first saved. */
   timestamp: number;
-  /** Milliseconds for which it counts as fresh. */
+  /** How long it counts as fresh, in milliseconds. */
   ttl: number;
 }
 
@@ -14,7 +14,7 @@ export interface CacheHit<T> {
 }
 
 const STORE_PREFIX = 'sanity_cache_';
-const MOST_MEMORY_ENTRIES = 60;
+const MAX_MEMORY_ENTRIES = 60;
 
 function parseEntry(text: string): CacheEntry {
   const { data, timestamp, ttl } = (JSON.parse(text) ?? {}) as Partial<CacheEntry>;
@@ -24,13 +24,13 @@ function parseEntry(text: string): CacheEntry {
   return { data, timestamp, ttl };
 }
 
-/** Also an entry from the future is no longer fresh: the phone's clock was wrong then. */
+/** An entry from the future isn't fresh either: it was saved while the phone's clock was wrong. */
 const isFresh = ({ timestamp, ttl }: CacheEntry) => Math.abs(Date.now() - timestamp) < ttl;
 
 /**
- * What the CMS answered, in two levels: the newest answers in memory, and a copy of each in the
- * plain store. The store is read only when the network has failed, so a start always asks the
- * CMS first.
+ * Caches the answers of the CMS in two levels: the newest in memory, and a copy of each in the
+ * plain store. The store is only read when the CMS can't be reached, so each start fetches the
+ * content again.
  */
 export class ContentCache {
   private readonly memory = new Map<string, CacheEntry>();
@@ -66,15 +66,15 @@ export class ContentCache {
     }
   }
 
-  /** Drops the oldest saves; runs before each insertion. */
+  /** Removes the oldest entries from memory. Runs before each insertion. */
   evictMemoryCacheIfNeeded(): void {
-    const surplus = this.memory.size - MOST_MEMORY_ENTRIES;
+    const surplus = this.memory.size - MAX_MEMORY_ENTRIES;
     if (surplus <= 0) return;
     const oldestFirst = [...this.memory].sort(([, a], [, b]) => a.timestamp - b.timestamp);
     for (const [key] of oldestFirst.slice(0, surplus)) this.memory.delete(key);
   }
 
-  /** Drops every entry whose key starts with the prefix. */
+  /** Deletes all entries whose key starts with the prefix. */
   async clearCacheForType(prefix: string): Promise<void> {
     for (const key of [...this.memory.keys()]) {
       if (key.startsWith(prefix)) this.memory.delete(key);
@@ -90,8 +90,8 @@ export class ContentCache {
   }
 
   /**
-   * For pull-to-refresh: the next reads ask the CMS again, and what is held stays for the case that
-   * the CMS can't be reached. Clearing instead would cost people without a network everything.
+   * Marks the entries as stale, for a pull to refresh: the next reads ask the CMS again. The
+   * entries aren't deleted, since they are still needed when the CMS can't be reached.
    */
   expireCaches(prefix = ''): void {
     for (const [key, entry] of this.memory) {

@@ -1,6 +1,6 @@
 import { ENV } from '../../../config/env';
 
-/** What the CMS client is created with. A hosted project has one address with the CDN, one without. */
+/** The settings of the CMS client. A hosted project has one URL with the CDN and one without. */
 export const SANITY_CONFIG = {
   projectId: ENV.CMS_PROJECT_ID,
   dataset: 'production',
@@ -17,8 +17,8 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
 /**
- * Milliseconds for which an answer counts as fresh. A copy of each answer is stored as well, and
- * steps in at any age when the network fails: people read their tickets where there is none.
+ * How long an answer counts as fresh, in milliseconds. When the CMS can't be reached, the stored
+ * copy is used at any age, since people also read the app without a network.
  */
 export const CACHE_CONFIG = {
   SHORT_LIVED: 5 * MINUTE,
@@ -26,11 +26,11 @@ export const CACHE_CONFIG = {
   LONG_LIVED: 24 * HOUR,
 };
 
-/** Shop lists and rules, which the operator changes while people stand at the counter. */
+/** For shop lists and rules, which the operator changes while visitors are in the shop. */
 export const SHOP_CACHE = MINUTE;
 
-/** Asked anew every time; the copy only answers when the CMS can't be reached. */
-export const ALWAYS_ASKED = 0;
+/** Always fetched again. The stored copy is only used when the CMS can't be reached. */
+export const NEVER_FRESH = 0;
 
 /** How long each kind of document stays fresh. */
 export const CONTENT_CACHE_STRATEGY = {

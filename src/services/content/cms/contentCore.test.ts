@@ -34,7 +34,7 @@ test('a fresh answer, null included, spares the request; at its age limit it is 
   await read(core);
   expect(cms.queries).toHaveLength(3);
 
-  // Somebody sets a phone right whose clock was a year ahead.
+  // The phone's clock was a year ahead, and is corrected.
   now -= 365 * MEDIUM_LIVED;
   await read(core);
   expect(cms.queries).toHaveLength(4);
@@ -83,7 +83,7 @@ test('a CMS that keeps people waiting gives way to the held copy, and its answer
   const waiting = read(core);
   await jest.advanceTimersByTimeAsync(5000);
   expect(await waiting).toBe('Spring');
-  // What a screen reads next doesn't wait once more.
+  // The next read uses the copy at once, since the CMS is known to be slow.
   const next = read(core);
   await jest.advanceTimersByTimeAsync(1);
   expect(await next).toBe('Spring');

@@ -13,7 +13,7 @@ export interface ImageUrlOptions {
   width?: number;
   height?: number;
   quality?: number;
-  /** "format" lets the CMS choose what the device reads best. */
+  /** "format" lets the CMS choose the best image format for the device. */
   format?: 'format';
   fit?: 'max' | 'crop' | 'clip' | 'fill' | 'fillmax' | 'scale' | 'min';
 }
@@ -27,26 +27,26 @@ export interface ResponsiveImageUrls {
 }
 
 export interface ReadOptions extends QueryOptions {
-  /** Asks the CMS although a fresh answer is held. */
+  /** Bypasses the cache, even if its entry is fresh. */
   fresh?: boolean;
-  /** False asks again next time where nothing was found. */
-  keepNothing?: boolean;
+  /** False doesn't cache a result of null, so that the next read asks again. */
+  cacheNull?: boolean;
 }
 
-/** How long a person waits for the CMS while the phone holds an older answer that would do. */
+/** The longest wait for the CMS if the phone has an older copy. */
 const CMS_WAIT_MS = 4000;
-/** How long that counts for all reads: a screen needs several, one after the other. */
-const SLOW_SPELL = 30_000;
+/**
+ * After one slow answer, all reads use their copies at once for this long. Otherwise a screen with
+ * several reads would wait for each.
+ */
+const SLOW_CMS_MS = 30_000;
 
 const reasonOf = (error: unknown) => {
   const { message } = errorFacts(error);
   return message === '' ? 'Network error' : message;
 };
 
-/**
- * The queries that are loading now are about to show an older copy. If the answer turns out to be
- * another, they load again.
- */
+/** Refetches the queries that get an older copy now, if the CMS later answers with other data. */
 function refetchIfChanged(answer: Promise<unknown>, copy: unknown): void {
   const served = queryClient.getQueryCache().findAll({ fetchStatus: 'fetching' });
   answer
@@ -57,13 +57,13 @@ function refetchIfChanged(answer: Promise<unknown>, copy: unknown): void {
     .catch(() => undefined);
 }
 
-/** The ground that every content getter stands on: the CMS client, its cache and its pictures. */
+/** The base class for all content getters: the CMS client, its cache and its image URLs. */
 export class ContentCore extends ContentCache {
   readonly client: CmsClient;
   private readonly images: ImageUrlBuilder;
   private slowUntil = 0;
-  /** The requests under way, by key. */
-  private readonly asking = new Map<string, { since: number; answer: Promise<unknown> }>();
+  /** The running requests by cache key. */
+  private readonly runningRequests = new Map<string, { since: number; answer: Promise<unknown> }>();
 
   constructor(settings = SANITY_CONFIG) {
     super();
@@ -73,50 +73,53 @@ export class ContentCore extends ContentCache {
   }
 
   /**
-   * Answers from the cache while the entry is fresh, else from the CMS; an older copy of any age
-   * steps in when the CMS fails or keeps the person waiting.
+   * Gives the cached answer while it is fresh, else asks the CMS. If that fails or is slow, an
+   * older copy of any age is used.
    */
   async fetchWithCache<T>(
     key: string,
     query: string,
     params: QueryParams,
-    /** How long the answer counts as fresh. */
+    /** How long the answer counts as fresh, in milliseconds. */
     ttl: number,
     options: ReadOptions = {},
   ): Promise<T | null> {
     const held = options.fresh ? null : await this.getFromCache<T | null>(key);
     if (held) return held.data;
 
-    const answer = this.askOnce(key, options.fresh, async () => {
+    const answer = this.shareRequest(key, options.fresh, async () => {
       const data = await this.client.fetch<T>(query, params, options);
-      if (data !== null || options.keepNothing !== false) await this.saveToCache(key, data, ttl);
+      if (data !== null || options.cacheNull !== false) await this.saveToCache(key, data, ttl);
       return data;
     });
     try {
-      const heldCopy = () => this.getFromCache<T | null>(key, true);
-      return await this.answerOrCopy(answer, heldCopy, options.fresh);
+      const readCopy = () => this.getFromCache<T | null>(key, true);
+      return await this.answerOrCopy(answer, readCopy, options.fresh);
     } catch (error) {
       logError(`[Sanity Cache] ✗ OFFLINE - No cache available: ${key}`, error);
       throw new Error(`Failed to fetch ${key}: ${reasonOf(error)} and no cached data available`);
     }
   }
 
-  /** Joins the same request where it is under way; not one that has hung for long. */
-  private askOnce<T>(key: string, isFresh = false, ask: () => Promise<T>): Promise<T> {
-    const running = isFresh ? undefined : this.asking.get(key);
+  /** Shares a running request for the same key, unless it has been running for long. */
+  private shareRequest<T>(key: string, isFresh = false, ask: () => Promise<T>): Promise<T> {
+    const running = isFresh ? undefined : this.runningRequests.get(key);
     if (running && Date.now() - running.since < CMS_WAIT_MS) return running.answer as Promise<T>;
 
     const answer = ask().finally(() => {
-      if (this.asking.get(key)?.answer === answer) this.asking.delete(key);
+      if (this.runningRequests.get(key)?.answer === answer) this.runningRequests.delete(key);
     });
-    this.asking.set(key, { since: Date.now(), answer });
+    this.runningRequests.set(key, { since: Date.now(), answer });
     return answer;
   }
 
-  /** The answer, or the held copy when it fails or is slow. Without a copy it is waited for. */
+  /**
+   * Gives the answer, or the stored copy if the request fails or is slow. Without a copy it waits
+   * for the answer.
+   */
   async answerOrCopy<T>(
     answer: Promise<T>,
-    heldCopy: () => Promise<{ data: T } | null>,
+    readCopy: () => Promise<{ data: T } | null>,
     waitsFully = false,
   ): Promise<T> {
     const outcome = answer.then(
@@ -126,25 +129,28 @@ export class ContentCore extends ContentCache {
       },
       () => 'failed' as const,
     );
-    const isInSlowSpell = !waitsFully && Date.now() < this.slowUntil;
-    const first = await answerWithin(outcome, isInSlowSpell ? 0 : CMS_WAIT_MS);
+    const isKnownSlow = !waitsFully && Date.now() < this.slowUntil;
+    const first = await answerWithin(outcome, isKnownSlow ? 0 : CMS_WAIT_MS);
     if (typeof first === 'object') return first.data;
-    if (first === undefined && !isInSlowSpell) this.slowUntil = Date.now() + SLOW_SPELL;
+    if (first === undefined && !isKnownSlow) this.slowUntil = Date.now() + SLOW_CMS_MS;
 
-    const copy = await heldCopy();
+    const copy = await readCopy();
     if (!copy) return answer;
     refetchIfChanged(answer, copy.data);
     return copy.data;
   }
 
-  /** Who pulls wants the CMS asked anew, and is ready to wait for it. */
+  /**
+   * After a pull to refresh, the visitor expects new content, so running requests aren't shared and
+   * the full wait applies.
+   */
   override expireCaches(prefix?: string): void {
     super.expireCaches(prefix);
-    this.asking.clear();
+    this.runningRequests.clear();
     this.slowUntil = 0;
   }
 
-  /** Null for a picture without an asset, or with one that the CMS never issued. */
+  /** Null if the picture has no asset, or an invalid one. */
   getImageUrl(image: Maybe<CmsImage>, options: ImageUrlOptions = {}): string | null {
     if (!image?.asset) return null;
     try {
@@ -175,7 +181,7 @@ export class ContentCore extends ContentCache {
     };
   }
 
-  /** The photos of a stored list that have a picture; nothing when none has. */
+  /** The photos that have a picture; undefined if none has. */
   galleryPhotos(stored: unknown): GalleryPhoto[] | undefined {
     if (!Array.isArray(stored)) return undefined;
     const photos = (stored as Maybe<{ image?: Maybe<CmsImage>; description?: unknown }>[]).flatMap(

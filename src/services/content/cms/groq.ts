@@ -1,27 +1,30 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 
-/** Pieces of queries that several families of content share. All need the parameter `language`. */
+/** Query fragments that several content modules share. They need the query parameter `language`. */
 
 /**
- * The copy of a document in the requested language. The documents of one text in all languages are
- * held together by a "translation.metadata" document that references each of them.
+ * The translation of a document into the requested language. A "translation.metadata" document
+ * references all translations of one text.
  */
 const siblingOf = (reference: string) =>
   `*[_type == "translation.metadata" && references(${reference})][0].translations[_key == $language][0].value->`;
 
-/** The translated copy of the document that is being projected. */
+/** The translation of the document that is being projected. */
 export const translatedCopy = (fields: string) => `${siblingOf('^._id')}{${fields}}`;
 
-/** The translated copy of the document with the id `$id`. */
+/** The translation of the document with the id `$id`. */
 export const translatedCopyOfId = (fields: string) => `${siblingOf('$id')}{${fields}}`;
 
-/** English documents with their translated copies, which the app merges. */
+/** Projects an English document and its translation, which the app merges. */
 export const withTranslation = (language: LanguageCode, fields: string, copyFields = fields) =>
   language === 'en'
     ? `{"baseDoc": {${fields}}}`
     : `{"baseDoc": {${fields}}, "translatedDoc": ${translatedCopy(copyFields)}}`;
 
-/** The name of a referenced location in the requested language, else its own; null without one. */
+/**
+ * The name of a referenced location in the requested language, else in its own; null if there is no
+ * location.
+ */
 export const localizedLocationName = (reference: string) =>
   `select(defined(${reference}) => coalesce(${siblingOf(`^.${reference}._ref`)}name, ${reference}->name))`;
 
@@ -38,16 +41,16 @@ export const LOCATION_RECORD = `_id, _type, ${LOCALIZED_LOCATION_TEXTS},
 /** A whole location document, its texts in the requested language. */
 export const LOCATION_DOCUMENT = `..., ${LOCALIZED_LOCATION_TEXTS}`;
 
-/** The app's one configuration document; a data set without the usual id has another. */
+/** The app's configuration document. In some data sets it doesn't have the usual id. */
 export const APP_CONFIG =
   'coalesce(*[_type == "appConfig" && _id == "mobileAppConfig"][0], *[_type == "appConfig"][0])';
 
 export const NOT_A_DRAFT = ' && !(_id in path("drafts.**"))';
 
-/** The part of the grounds where a document has its place; an editor may have emptied the field. */
+/** The area of the grounds in which a document's place is. An emptied field counts as missing. */
 export const AREA = 'select(location.area != "" => location.area)';
 
-/** Where a document's pin sits on the floor map that it names. */
+/** The position of a document's pin on its floor map. */
 export const FLOOR_PIN = 'location.floorMapSelection.floorMapPreview.coordinates';
 
 /** A floor map's picture with its size in pixels. */

@@ -16,11 +16,11 @@ export interface OverlayList<Base, Copy, Result> {
   ttl: number;
   options?: QueryOptions;
   merge: (base: Base, translated: Maybe<Copy>) => Maybe<Result>;
-  /** What the log says when the translated list can't be read. */
+  /** The log message for when the translated list can't be read. */
   failure: string;
 }
 
-/** A list with its translations laid over; the English one where those can't be read. */
+/** Reads a list with its translations, or only the English list if those can't be read. */
 export async function readOverlayList<Base, Copy, Result>(
   core: ContentCore,
   language: LanguageCode,

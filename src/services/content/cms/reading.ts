@@ -1,7 +1,7 @@
 import { logError } from '../../../utils/logError';
 import type { Maybe } from './cmsTypes';
 
-/** Reads the documents of a list one by one: a broken one costs itself, not the list. */
+/** Reads the rows of a list. An invalid row is dropped and doesn't fail the list. */
 export function readRows<Row extends object, Result>(
   rows: Maybe<Maybe<Row>[]>,
   read: (row: Row) => Maybe<Result>,
@@ -17,7 +17,7 @@ export function readRows<Row extends object, Result>(
   });
 }
 
-/** In the order of the texts as people see them. */
+/** Sorts by a text field, in the order of the phone's language. */
 export const sortByText = <Field extends string, T extends { [Key in Field]?: Maybe<string> }>(
   rows: T[],
   field: Field,
@@ -28,6 +28,6 @@ const startOf = ({ startTime }: { startTime?: Maybe<string> }) => {
   return Number.isNaN(instant) ? Number.MAX_SAFE_INTEGER : instant;
 };
 
-/** By start time; what has none that can be read comes last. */
+/** Sorts by start time. Rows without a valid one come last. */
 export const sortByStart = <T extends { startTime?: Maybe<string> }>(rows: T[]): T[] =>
   [...rows].sort((a, b) => startOf(a) - startOf(b));

@@ -2,13 +2,13 @@ import { isFilled } from '../../../utils/text';
 import type { CmsDocument, Maybe } from './cmsTypes';
 import { readRows } from './reading';
 
-/** A translated sibling as a query projects it: any field may be null. */
+/** A translation as a query projects it: any field can be null. */
 export type Copy<T> = { [Field in keyof T]?: T[Field] | null };
 
 /**
- * The English document with the listed fields of its translated sibling laid over it. An empty
- * translated text or list counts; only a missing one leaves the English value. The record then
- * carries the sibling's id.
+ * Replaces the listed fields of an English document with their translations. An empty text or list
+ * counts as a translation; only a missing one leaves the English value. The result has the
+ * translation's id.
  */
 export function mergeEnStructureWithTranslation<T extends CmsDocument>(
   base: Maybe<T>,

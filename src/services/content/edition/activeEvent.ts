@@ -2,7 +2,7 @@ import { logError } from '../../../utils/logError';
 import { CACHE_CONFIG } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 
-/** The id of the main event among those of the filter, else of the next one, else of the latest. */
+/** Selects the id of the main event, else of the next event, else of the latest one. */
 const mainEventOf = (filter: string) => `
   *[${filter} && isMainEvent == true][0]._id,
   *[${filter} && date >= now()] | order(date asc)[0]._id,
@@ -19,7 +19,7 @@ const FLAGSHIP_EVENT_ID = `coalesce(${mainEventOf('_type == "event" && language 
 const readEventId = (core: ContentCore, key: string, query: string) =>
   core.fetchWithCache<string>(key, query, {}, CACHE_CONFIG.SHORT_LIVED, { useCdn: false });
 
-/** The id of the event that the app shows, or null: lists are then read for all editions. */
+/** The id of the event that the app shows. If it is null, lists include all editions. */
 export async function getMainEventId(core: ContentCore): Promise<string | null> {
   try {
     const id = await readEventId(core, 'event:main:id', MAIN_EVENT_ID);
@@ -31,7 +31,7 @@ export async function getMainEventId(core: ContentCore): Promise<string | null> 
   }
 }
 
-/** The id of the event whose legal documents stand in where the active event has none. */
+/** The id of the flagship event, whose legal documents are used if the active event has none. */
 export async function getFlagshipEventId(core: ContentCore): Promise<string | null> {
   try {
     return await readEventId(core, 'event:flagship:id', FLAGSHIP_EVENT_ID);

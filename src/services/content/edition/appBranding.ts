@@ -4,7 +4,7 @@ import { CACHE_CONFIG } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { APP_CONFIG } from '../cms/groq';
 
-/** The logos that the CMS supplies; a missing one is drawn from what ships with the app. */
+/** The logos of the CMS. For a missing one, the app shows a logo of its own. */
 export interface AppBranding {
   authProfileHeaderLogoUrl: string | null;
   poweredByLogoUrl: string | null;

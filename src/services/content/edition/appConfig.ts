@@ -13,7 +13,7 @@ export interface CmsAppConfig extends CmsDocument {
   allowSecondaryPurchase?: Maybe<boolean>;
   votingSessionId?: Maybe<string>;
   activeEventId: Maybe<string>;
-  /** As stored: only its venue and location speak the requested language. */
+  /** The English event. Only its venue and location are translated. */
   activeEvent: Maybe<CmsEvent>;
 }
 

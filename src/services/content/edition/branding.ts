@@ -7,7 +7,7 @@ import { EMPTY_APP_BRANDING, type AppBranding } from './appBranding';
 import { CACHE_CONFIG } from '../cms/contentConfig';
 import { sanityService } from '../sanityService';
 
-/** Drawn while the CMS has no logo for the place. */
+/** Shown where the CMS has no logo. */
 export const BRANDING_FALLBACKS = { authProfileHeader, poweredBy, homeScreenHeader };
 
 export const APP_BRANDING_QUERY_KEY = ['sanity', 'appBranding'] as const;
@@ -16,7 +16,7 @@ export function useAppBranding(): AppBranding {
   const branding = useQuery({
     queryKey: APP_BRANDING_QUERY_KEY,
     queryFn: () => sanityService.getAppBranding(),
-    // The empty set stands for a CMS that couldn't be reached: the next look asks again.
+    // The empty result can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data === EMPTY_APP_BRANDING ? 0 : CACHE_CONFIG.LONG_LIVED),
   });
   return branding.data ?? EMPTY_APP_BRANDING;

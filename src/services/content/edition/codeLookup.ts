@@ -5,16 +5,19 @@ import type { ContentCore } from '../cms/contentCore';
 import { codeLookupCoalesce, normalizeBookingIdParams, type CodeScope } from './eventScope';
 
 interface CodeLookup {
-  /** The cache key, given the edition in which the lookup starts. */
+  /** The cache key for the edition that is searched first. */
   key: (edition: string) => string;
-  /** Matches the English document of the code. */
+  /** The filter for the English document with the code. */
   filter: string;
   projection: string;
   params: QueryParams;
   ttl: number;
 }
 
-/** What the back end knows by a code, as the caller's edition has it, else the active one, else none. */
+/**
+ * Finds the document with a code of the back end. It is searched in the caller's edition first,
+ * then in the active one, then among the documents without an edition.
+ */
 export async function findByCode<T>(
   core: ContentCore,
   { key, filter, projection, params, ttl }: CodeLookup,

@@ -55,7 +55,7 @@ export const EVENT = `${EVENT_SUMMARY}, floorMaps, eventCode, isMainEvent, ${HOM
 export const EVENT_COPY = `
   _id, language, title, slug, description, heroImage, ${PLACE}, ${HOME_SECTIONS_COPY}`;
 
-/** The English event with the texts of its translated sibling. */
+/** The English event with the texts of its translation. */
 export function mergeEventWithHomeSections(
   english: Maybe<CmsEvent>,
   translated: Maybe<CmsEvent>,

@@ -110,7 +110,7 @@ describe('a code is looked up in the edition asked for, then the active one, the
     ['of-lettered', { parentEventId: 'lettered', bookingId: 24 }, 'numbered'],
     ['of-numbered', { bookingId: ' 24 ' }, null],
     ['of-lettered', { bookingId: 25 }, null],
-    // An event without a booking id must not answer for a booking id that is no number.
+    // A booking id that is no number mustn't match an event without a booking id.
     ['of-numbered', { bookingId: 'VTHK' }, 'numbered'],
     ['of-none', { bookingId: 'VTHK' }, null],
     ['of-none', { bookingId: '' }, null],

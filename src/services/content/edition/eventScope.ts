@@ -2,12 +2,12 @@ import { isFilled } from '../../../utils/text';
 import type { Maybe } from '../cms/cmsTypes';
 
 /**
- * The CMS holds several editions of the festival. These rules say which documents belong to the one
- * that the app shows. The clauses are appended inside the filter of a query; the values they compare
- * with always travel as parameters.
+ * The CMS holds several editions of the festival. These rules select the documents of the one that
+ * the app shows. The clauses are appended to a query's filter, and their values are always passed
+ * as parameters.
  *
- * A field that a document lacks equals a parameter that is null, so a comparison with a value that
- * may be missing holds for a defined field only.
+ * In the query language, a missing field equals a null parameter. So a comparison with a value that
+ * can be null must also check that the field is defined.
  */
 
 const PARENT_EVENT = 'parentEvent._ref';
@@ -18,14 +18,14 @@ export const isInActiveEventScope = (
 ): boolean =>
   !isFilled(activeEventId) || !isFilled(parentEventId) || parentEventId === activeEventId;
 
-/** Documents of the active event or of no edition. */
+/** Selects documents of the active event, and those without an event. */
 export const activeEventScopeClause = (
   activeEventId: Maybe<string>,
   field = PARENT_EVENT,
 ): string =>
   isFilled(activeEventId) ? ` && (${field} == $activeEventId || !defined(${field}))` : '';
 
-/** Documents of the active event only. */
+/** Selects documents of the active event only. */
 export const strictEventScopeClause = (
   activeEventId: Maybe<string>,
   field = PARENT_EVENT,
@@ -41,7 +41,7 @@ export const notCancelledStatusClause = (field = 'status'): string =>
 export const subeventListVisibilityClause = (): string =>
   notCancelledStatusClause() + isActiveVisibilityClause();
 
-/** The edition in which a code is looked up first. */
+/** The edition in which a code is searched first. */
 export interface CodeScope {
   /** CMS id of the event. */
   parentEventId?: Maybe<string>;
@@ -55,8 +55,8 @@ export interface CodeLookupOptions extends CodeScope {
 }
 
 /**
- * One code can stand in several editions. The lookup takes the first document found in: the
- * caller's edition, the active edition, the documents of no edition.
+ * Several editions can use the same code. The lookup takes the first document that it finds in this
+ * order: the caller's edition, the active edition, documents without an edition.
  */
 export function codeLookupCoalesce(filter: string, options: CodeLookupOptions): string {
   const { eventField = 'parentEvent', parentEventId, bookingId, activeEventId } = options;
@@ -69,7 +69,7 @@ export function codeLookupCoalesce(filter: string, options: CodeLookupOptions): 
   return `coalesce(${conditions.map((condition) => `*[${filter} && ${condition}][0]`).join(',\n')})`;
 }
 
-/** Editors enter booking ids as numbers or as text; both count. */
+/** Matches booking ids that editors have entered as a number or as text. */
 export const bookingIdCondition = (field: string): string =>
   `defined(${field}) && (${field} == $bookingIdNum || ${field} == $bookingIdStr)`;
 
@@ -94,7 +94,10 @@ export function normalizeBookingIdParams(value: Maybe<string | number>): Booking
 export const toWalletEventId = (value: Maybe<string | number>): number | undefined =>
   normalizeBookingIdParams(value).bookingIdNum ?? undefined;
 
-/** Terms that belong to one edition: those of another would be wrong, so none are shown instead. */
+/**
+ * Legal documents that only apply to one edition. If it has none, that of another edition isn't
+ * used.
+ */
 export const isEditionSpecificLegalType = (documentType: string): boolean =>
   ['merch', 'coralmereETickets', 'custom'].includes(documentType);
 

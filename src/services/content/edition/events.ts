@@ -15,7 +15,7 @@ import {
 import { translatedCopyOfId } from '../cms/groq';
 import { readOverlayList } from '../cms/overlayList';
 
-/** The event that the app shows, with the sections of its home screen; null when there is none. */
+/** The event that the app shows, with the sections of its home screen; null if there is none. */
 export async function getActiveEvent(
   core: ContentCore,
   language: LanguageCode = 'en',
@@ -54,7 +54,7 @@ export async function fetchTranslatedEventSibling(
   }
 }
 
-/** Siblings have ids of their own: an English id answers in English only. */
+/** Each translation has an id of its own, so an English id only finds the English event. */
 export const getEventById = (
   core: ContentCore,
   id: string,

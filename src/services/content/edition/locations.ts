@@ -7,7 +7,7 @@ import { LOCATION_RECORD } from '../cms/groq';
 import { readOverlayList } from '../cms/overlayList';
 import { mergeEnStructureWithTranslation } from '../cms/translation';
 
-/** All locations, in the order of their English names. */
+/** All locations, sorted by their English names. */
 export const getAllLocations = (
   core: ContentCore,
   language: LanguageCode = 'en',

@@ -31,7 +31,7 @@ const SUMMARY = `
   _id, _type, language, title, description, startTime, endTime,
   "location": eventLocation->{${LOCATION_RECORD}}`;
 
-/** An activity is known by its booking id, else by its title. */
+/** The key of an activity is its booking id, else its title. */
 const matchKey = ({ bookingId, title }: CmsSubEvent) =>
   bookingId === 0 || (bookingId ?? '') === '' ? title : bookingId;
 

@@ -30,7 +30,10 @@ const CATEGORY = '_id, _type, language, title, description, sortOrder, isActive'
 
 const ENTRY = '_id, _type, language, question, answer, "displayOrder": sortOrder, isActive';
 
-/** Entries that nobody translated still belong under the translated heading of their category. */
+/**
+ * The category is translated even if the entry isn't, so that the entry is listed under the
+ * translated heading.
+ */
 const ENTRY_WITH_CATEGORY = `${ENTRY},
   "category": category->{
     _id, _type, sortOrder,
@@ -43,7 +46,7 @@ const readEntry = ({ baseDoc, translatedDoc }: Translatable<FaqItem>): FaqItem =
   ...translatedDoc,
 });
 
-/** What the active event shows; the questions of other editions would mislead. */
+/** Selects the entries of the active event only, since those of other editions would be wrong. */
 const shownIn = (type: 'faq' | 'faqCategory', activeEventId: string | null) =>
   `*[_type == "${type}" && language == "en" && isActive == true${NOT_A_DRAFT}${strictEventScopeClause(activeEventId)}]`;
 
@@ -117,7 +120,7 @@ export async function getFAQById(
   return found && readEntry(found);
 }
 
-/** Only what is written in the requested language. */
+/** Only gives entries in the requested language, without falling back to English. */
 export async function getFAQsByCategoryId(
   core: ContentCore,
   categoryId: string,

@@ -4,7 +4,7 @@ import { getFlagshipEventId, getMainEventId } from '../edition/activeEvent';
 import type { QueryParams } from '../cms/cmsClient';
 import type { PortableTextBlock } from '../cms/cmsText';
 import type { CmsDocument, Maybe } from '../cms/cmsTypes';
-import { ALWAYS_ASKED, CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
+import { NEVER_FRESH, CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import {
   isEditionSpecificLegalType,
@@ -15,8 +15,8 @@ import {
 import { NOT_A_DRAFT, translatedCopyOfId } from '../cms/groq';
 
 /**
- * Terms are "general", "ticketing", "merch", "tavoTokens", "coralmereETickets" or "custom", privacy
- * policies "general" or "cookies". The CMS may know more.
+ * Terms are "general", "ticketing", "merch", "tavoTokens", "coralmereETickets" or "custom"; privacy
+ * policies are "general" or "cookies". The CMS can have other types too.
  */
 export type LegalDocumentType = string;
 export type LegalKind = 'termsAndConditions' | 'privacyPolicy';
@@ -50,7 +50,7 @@ const KINDS = {
   },
 } as const;
 
-/** The English document's copy in the requested language, where there is one. */
+/** The translation of an English document, if there is one. */
 async function inLanguage(
   core: ContentCore,
   kind: LegalKind,
@@ -62,13 +62,13 @@ async function inLanguage(
     `${KINDS[kind].key}:translated:${document._id}:${language}`,
     translatedCopyOfId(DOCUMENT),
     { id: document._id, language },
-    ALWAYS_ASKED,
+    NEVER_FRESH,
     LIVE,
   );
   return translated ?? document;
 }
 
-/** The editions in which a document is looked for. */
+/** The editions in which a document is searched. */
 interface LegalScope {
   clause: string;
   tag: string;
@@ -99,8 +99,8 @@ async function findInScope(
 }
 
 /**
- * The document as the active edition has it. Terms that belong to one edition end there; the others
- * fall back to the flagship edition, and last to what the app's configuration names.
+ * Finds the document of the active edition. Terms that only apply to one edition have no fallback.
+ * For the others it is the flagship edition, then the document that the app's configuration names.
  */
 export async function resolveLegalDocument(
   core: ContentCore,
@@ -128,7 +128,7 @@ export async function resolveLegalDocument(
   return document ?? fetchAppConfigLegalFallback(core, kind, language, documentType);
 }
 
-/** The document that the configuration names for when no edition has one. */
+/** The document that the app's configuration names, for when no edition has one. */
 export async function fetchAppConfigLegalFallback(
   core: ContentCore,
   kind: LegalKind,
@@ -145,11 +145,11 @@ export async function fetchAppConfigLegalFallback(
         ${configured(`defined(${fallback})`)}
       )->{${DOCUMENT}}`,
       {},
-      ALWAYS_ASKED,
+      NEVER_FRESH,
       LIVE,
     );
     if (document?._type !== kind || document.isActive !== true) return null;
-    // A document without a type of its own serves for all.
+    // A document without a type can be used for all types.
     if ((document.documentType ?? documentType) !== documentType) return null;
     return await inLanguage(core, kind, document, language);
   } catch (error) {
@@ -176,7 +176,7 @@ const legalGetter =
 export const getTermsConditions = legalGetter('termsAndConditions', 'Terms & Conditions');
 export const getPrivacyPolicy = legalGetter('privacyPolicy', 'Privacy Policy');
 
-/** One terms document; its translation only when that one is in force and says something. */
+/** Finds terms by their id. The translation is only used if it is active and not empty. */
 export async function getTermsConditionsById(
   core: ContentCore,
   id: string,

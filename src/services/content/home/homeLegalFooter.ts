@@ -10,7 +10,7 @@ import {
 } from './homeSections';
 import { withoutDraft } from '../programme/orderBrands';
 
-/** The app's own words for what the CMS leaves untitled. */
+/** The app's own titles for links that have none in the CMS. */
 export interface LegalFooterTitles {
   partners: string;
   termsGeneral: string;
@@ -25,7 +25,7 @@ export interface LegalFooterTitles {
   trademarkVeltrim: string;
 }
 
-/** Where a link leads: a page of the app, a legal document by type or by id, or an address. */
+/** A link to a page of the app, to a legal document by type or id, or to a URL. */
 export type LegalFooterLink = { key: string; title: string } & (
   | { kind: 'partners' }
   | { kind: 'terms' | 'privacy'; documentType: string }
@@ -39,7 +39,7 @@ export interface LegalFooterNotice {
 }
 
 export interface ResolvedHomeLegalFooter {
-  /** True when the event has no footer of its own. */
+  /** True if the event has no footer section, so the app's own is shown. */
   useFallback: boolean;
   links: LegalFooterLink[];
   copyright: string | null;
@@ -73,7 +73,7 @@ const FALLBACK_LINKS = [
   ['merch', TARGETS.termsMerch],
 ] as const;
 
-/** A text that may end in a web address, as a block in which that address is a link. */
+/** Converts a text to a block, in which the URL at its end is a link. */
 function noticeFromPlainText(key: string, text: string, href: string): LegalFooterNotice {
   const address = href.replace(/^https?:\/\//, '');
   const [before = ''] = text.split(address);
@@ -142,7 +142,10 @@ const resolveNotice = (
     ? { key: isFilled(_key) ? _key : `notice-${index}`, body }
     : null;
 
-/** What stands at the foot of the home screen. Only an event without the section gets the built-in one. */
+/**
+ * The legal links and notices at the bottom of the home screen. The app's own are only shown if the
+ * event has no footer section.
+ */
 export function resolveHomeLegalFooter(
   section: Maybe<LegalFooterSection>,
   titles: LegalFooterTitles,

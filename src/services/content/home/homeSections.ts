@@ -3,8 +3,8 @@ import type { PortableTextBlock } from '../cms/cmsText';
 import type { CmsImage, Maybe } from '../cms/cmsTypes';
 
 /**
- * The sections that an event puts on the home screen and into the side menu: their records, what is
- * asked of the CMS for them, and how a translated event's texts are laid over the English ones.
+ * The sections of an event on the home screen and in the side menu: their types, their query
+ * fields, and how their translations are merged.
  */
 
 export interface CmsHeroSlide {
@@ -121,8 +121,8 @@ export const HOME_SECTIONS = `
   }`;
 
 /**
- * What a translated event contributes. An address is asked for only where the copy has one: the
- * merge takes over whatever is sent, and a null would take the English address away.
+ * The translated fields. A URL is only selected if the translation has one: the merge takes every
+ * field that is there, and a null would replace the English URL.
  */
 export const HOME_SECTIONS_COPY = `
   homeDiscover{title},
@@ -133,7 +133,7 @@ export const HOME_SECTIONS_COPY = `
   },
   homeLegalFooter{copyright, links[]{_key, title, externalUrl}, notices[]{_key, body}}`;
 
-/** True for a list of blocks in which some text can be seen. */
+/** True if one of the blocks has visible text. */
 export const portableTextHasText = (body: unknown): boolean =>
   Array.isArray(body) &&
   (body as Maybe<PortableTextBlock>[]).some(
@@ -141,7 +141,7 @@ export const portableTextHasText = (body: unknown): boolean =>
       Array.isArray(block?.children) && block.children.some((child) => hasText(child?.text)),
   );
 
-/** The English entries in their order, each with what its translated counterpart changes. */
+/** Merges the translated entries into the English ones by key, in the English order. */
 function overlayByKey<T extends { _key?: Maybe<string> }>(
   items: Maybe<T[]>,
   translated: Maybe<T[]>,

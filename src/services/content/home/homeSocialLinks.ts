@@ -72,7 +72,10 @@ function toResolved(item: SocialLinkItem, index: number): HomeSocialLink {
   };
 }
 
-/** The icons under the home screen. A section that shows none gives way to the built-in row. */
+/**
+ * The social icons at the bottom of the home screen. If the section has no valid link, the app's
+ * own are shown.
+ */
 export function resolveHomeSocialLinks(section: Maybe<SocialLinksSection>): HomeSocialLink[] {
   if (section?.isEnabled === false) return [];
   const links = (section?.items ?? []).filter(Boolean).filter(isRenderableLink).map(toResolved);
@@ -94,6 +97,6 @@ async function tryOpen(address: string): Promise<boolean> {
 export async function openSocialOrWebUrl(url: string, nativeUrl?: Maybe<string>): Promise<void> {
   if (isFilled(nativeUrl) && nativeUrl !== url && (await tryOpen(nativeUrl))) return;
   if (await tryOpen(url)) return;
-  // The system's "no" is not always right, and there is nothing left to lose.
+  // `canOpenLink` can wrongly say no, so the URL is tried anyway.
   await openLink(url).catch((error: unknown) => logError('[homeSocialLinks]', url, error));
 }

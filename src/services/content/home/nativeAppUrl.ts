@@ -1,4 +1,4 @@
-/** A web address in parts, as the rules below need them; null for what is no whole address. */
+/** Splits a web URL into the parts that the rules below need; null if it is invalid. */
 function parseHttpUrl(address: string) {
   try {
     const { hostname, pathname, search } = new URL(address);
@@ -9,7 +9,7 @@ function parseHttpUrl(address: string) {
       path: pathname,
       query: search,
       segments,
-      /** The name of an account, where the path starts with one. */
+      /** The account's name, if the path starts with one. */
       account: decode(segments[0] ?? '').replace(/^@/, ''),
     };
   } catch {
@@ -29,13 +29,13 @@ type WebAddress = NonNullable<ReturnType<typeof parseHttpUrl>>;
 
 const DISCORD_DOMAINS = ['discord.gg', 'discord.com'];
 
-/** An account's address in the app, unless the path names something else. */
+/** The app's URL for an account, unless the path's first segment is one of `others`. */
 const accountUrl = (prefix: string, account: string, others: string[] = []) =>
   account === '' || others.includes(account.toLowerCase())
     ? null
     : prefix + encodeURIComponent(account);
 
-/** How each platform's app is told what to show. */
+/** The URL that opens the same page in each platform's own app. */
 const APP_URLS: Partial<Record<string, (web: WebAddress) => string | null>> = {
   instagram: ({ account }) =>
     accountUrl('instagram://user?username=', account, ['p', 'reel', 'reels', 'stories', 'tv']) ??
@@ -63,7 +63,10 @@ const APP_URLS: Partial<Record<string, (web: WebAddress) => string | null>> = {
     id !== undefined && ['in', 'company'].includes(kind) ? `linkedin://${kind}/${id}` : null,
 };
 
-/** The address that opens a social profile in the platform's own app, where one is known. */
+/**
+ * Converts the web URL of a social profile into one that opens the platform's own app; null if none
+ * is known.
+ */
 export function deriveNativeAppUrl(
   platform: string | null | undefined,
   webAddress: string,

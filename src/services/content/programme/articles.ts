@@ -24,10 +24,10 @@ export interface CmsArticle extends CmsDocument {
 
 const SUMMARY = '_id, _type, language, title, subtitle, slug, description, publishedAt';
 
-/** Translated articles carry the English slug with their language at its end. */
+/** The slug of a translated article is the English one with its language at the end. */
 const slugOf = ({ slug }: CmsArticle) => (slug?.current ?? '').replace(/-zh-Han[st]$/, '');
 
-/** The articles of the edition in one language, newest first. */
+/** Selects the articles of the active edition in one language, newest first. */
 const select = (activeEventId: string | null, more = '') =>
   `*[_type == "article" && language == $language${more}${activeEventScopeClause(activeEventId)}]
     | order(publishedAt desc)`;

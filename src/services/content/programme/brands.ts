@@ -2,7 +2,7 @@ import { isFilled } from '../../../utils/text';
 import type { MapPoint, Maybe } from '../cms/cmsTypes';
 import { FLOOR_PIN, NAMED_FLOOR_MAP } from '../cms/groq';
 
-/** Where something sits on its event's floor map. */
+/** A position on an event's floor map. */
 export interface PillarFloorMap {
   mapImageUrl: string;
   coordinates?: Maybe<MapPoint>;
@@ -24,11 +24,11 @@ export const PILLAR_FLOOR_MAP = `"floorMap": {
   "coordinates": ${FLOOR_PIN}
 }`;
 
-/** Without a picture of the floor there is nothing to show a place on. */
+/** A floor map without a picture is dropped. */
 export const readFloorMap = (stored: StoredFloorMap): PillarFloorMap | undefined =>
   isFilled(stored?.mapImageUrl) ? (stored as PillarFloorMap) : undefined;
 
-/** What food booths and partner brands have in common. */
+/** The fields that food booths and partner brands share. */
 export const BRAND_FIELDS = `
   _id, name, introduction, language, logo,
   "boothNumber": location.boothNumber,

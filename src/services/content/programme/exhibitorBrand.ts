@@ -8,7 +8,7 @@ import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
 import { readRows } from '../cms/reading';
 import { mergeEnStructureWithTranslation } from '../cms/translation';
 
-/** The brand behind a booth that was paid. */
+/** The brand of a booth that was paid. */
 export interface ExhibitorBrand {
   _id: string;
   name: string;
@@ -28,9 +28,9 @@ interface ExhibitorRow extends StoredBrand {
 }
 
 /**
- * One account can stand at several booths. The label on the scanned code tells which; without a
- * clear match only a brand that is the only one is taken: the wrong name on a payment is worse than
- * none.
+ * Finds the brand of a payment. One account can have several booths, so the label on the scanned
+ * code decides. Without a match, the brand is only used if it is the only one, since a wrong name
+ * on a payment is worse than none.
  */
 export function pickExhibitorBrand<T extends { boothNumber?: Maybe<string> }>(
   candidates: readonly T[],

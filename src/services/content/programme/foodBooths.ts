@@ -8,13 +8,13 @@ import {
   type StoredFloorMap,
 } from './brands';
 import type { CmsImage, GalleryPhoto, Maybe } from '../cms/cmsTypes';
-import { ALWAYS_ASKED } from '../cms/contentConfig';
+import { NEVER_FRESH } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
 import { readRows } from '../cms/reading';
 
 export interface FoodBooth {
-  /** The English document's id, in every language. */
+  /** The id of the English document, whatever the language. */
   _id: string;
   baseId: string;
   /** The English name. */
@@ -66,7 +66,10 @@ export const BOOTH = `
 
 const filledOr = (text: Maybe<string>, english: Maybe<string>) => (isFilled(text) ? text : english);
 
-/** Falls back to English text by text. `standIns` are drawn where the booth has no logo of its own. */
+/**
+ * Reads a booth. Each missing translation falls back to English. `standIns` are the pictures for a
+ * booth without a logo.
+ */
 export function readBooth(
   core: ContentCore,
   row: BoothRow,
@@ -118,7 +121,7 @@ const BOOTHS_BY_ID = `*[
 
 const boothKey = (id: string, language: LanguageCode) => `brand:booth:${id}:${language}`;
 
-/** Each booth has a stored copy of its own, since the next list of ids will be another. */
+/** Each booth is cached separately, since the next request can be for another list of ids. */
 function readBoothRows(core: ContentCore, brandIds: readonly string[], language: LanguageCode) {
   const ask = async () => {
     const params = { brandIds, language };
@@ -128,7 +131,7 @@ function readBoothRows(core: ContentCore, brandIds: readonly string[], language:
     const rows = brandIds.map((id) => found?.find((row) => row?._id === id) ?? null);
     await Promise.all(
       brandIds.map((id, index) =>
-        core.saveToCache(boothKey(id, language), rows[index], ALWAYS_ASKED),
+        core.saveToCache(boothKey(id, language), rows[index], NEVER_FRESH),
       ),
     );
     return rows.filter((row) => row !== null);
@@ -141,7 +144,7 @@ function readBoothRows(core: ContentCore, brandIds: readonly string[], language:
   });
 }
 
-/** The booths in the order of the ids; those that are gone are left out. */
+/** Gives the booths in the order of the ids. Deleted ones are left out. */
 export async function getFoodBoothsByIds(
   core: ContentCore,
   brandIds: readonly string[],

@@ -1,7 +1,7 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { getMainEventId } from '../edition/activeEvent';
 import type { CmsDocument, CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
-import { ALWAYS_ASKED } from '../cms/contentConfig';
+import { NEVER_FRESH } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
 import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
@@ -16,7 +16,7 @@ export interface MediaNewsItem extends CmsDocument {
 
 type MediaNewsRow = Omit<MediaNewsItem, 'image'> & { image?: Maybe<CmsImage> };
 
-/** What others write about the festival, newest first. */
+/** Press articles about the festival, newest first. */
 export async function getMediaNews(
   core: ContentCore,
   language: LanguageCode = 'en',
@@ -28,7 +28,7 @@ export async function getMediaNews(
     `*[_type == "mediaNews" && language == "en"${NOT_A_DRAFT}${scope}]
       | order(date desc)${withTranslation(language, '_id, title, image, url, date, language')}`,
     { language, activeEventId },
-    ALWAYS_ASKED,
+    NEVER_FRESH,
     { useCdn: false },
   );
   return readRows(rows, ({ baseDoc, translatedDoc }) => {

@@ -1,16 +1,16 @@
 import type { Maybe } from '../cms/cmsTypes';
 
 export interface OrderableBrand<T = unknown> {
-  /** The copy that is shown. */
+  /** The document in the language that is shown. */
   doc: T;
-  /** The English document's id, by which the editors order. */
+  /** The id of the English document, which the editors' order refers to. */
   orderId?: Maybe<string>;
   name?: Maybe<string>;
 }
 
 export const withoutDraft = (id: string): string => id.replace(/^drafts\./, '');
 
-/** In the editors' order; brands that they didn't place follow by name. */
+/** Sorts brands in the editors' order. Those that aren't in it follow by name. */
 export function orderBrands<Brand extends OrderableBrand>(
   brands: readonly Brand[],
   orderIds: Maybe<readonly string[]>,

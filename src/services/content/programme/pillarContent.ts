@@ -68,7 +68,7 @@ export interface PillarArticle extends CmsDocument {
   isFeatured?: Maybe<boolean>;
 }
 
-/** A pillar with what it lists; `type` tells which list that is. */
+/** A pillar with the items that it lists. `type` tells their kind. */
 export type PillarContent = { pillar: ContentPillar } & (
   | { type: 'schedule'; scheduleItems: PillarSession[] }
   | { type: 'food'; brands: FoodBooth[] }
@@ -168,11 +168,11 @@ function readArticle(
 
 export interface PillarDataOptions {
   by?: 'id' | 'slug';
-  /** Asks the CMS anew, past its CDN. */
+  /** Bypasses the cache and the CMS's CDN. */
   fresh?: boolean;
 }
 
-/** A pillar with its content; null when it is missing or belongs to another edition. */
+/** Gives a pillar with its items; null if it is missing or belongs to another edition. */
 export async function getContentPillarData(
   core: ContentCore,
   idOrSlug: string,

@@ -7,7 +7,8 @@ import {
 } from './pillarRules';
 
 test.each([
-  // In the sidebar, on home: the app shows it, home shows it, its page opens.
+  // The flags `showInSidebar` and `showOnHome`; then whether the app shows the pillar, whether the
+  // home screen does, and whether its page opens.
   [true, undefined, [true, true, true]],
   [true, null, [true, true, true]],
   [true, false, [true, false, true]],

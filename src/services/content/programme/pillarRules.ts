@@ -1,6 +1,8 @@
 import type { ContentPillar } from './pillars';
 
-/** Where the app shows a pillar. A flag counts only when it is exactly true or false. */
+/**
+ * Rules for where the app shows a pillar. Only `true` and `false` count as flags, not other values.
+ */
 
 /** "partners" opens the partners page, "default" the pillar page. */
 export type PillarAppRole = 'partners' | 'default';
@@ -24,7 +26,9 @@ export const isPillarVisibleInApp = isPillarVisibleInSidebar;
 export const isPillarVisibleOnHome = (pillar: Pillar) =>
   typeof pillar.showOnHome === 'boolean' ? pillar.showOnHome : isPillarVisibleInSidebar(pillar);
 
-/** For the pillar's own page: a card that stands on home alone must open too. */
+/**
+ * Whether the pillar's page can be opened, which includes pillars that only the home screen shows.
+ */
 export const isPillarReadable = (pillar: Pillar) =>
   isPillarVisibleInApp(pillar) || isPillarVisibleOnHome(pillar);
 

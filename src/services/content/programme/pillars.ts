@@ -3,7 +3,7 @@ import { isFilled } from '../../../utils/text';
 import { getMainEventId } from '../edition/activeEvent';
 import type { QueryParams } from '../cms/cmsClient';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe, Translatable } from '../cms/cmsTypes';
-import { ALWAYS_ASKED, CACHE_CONFIG } from '../cms/contentConfig';
+import { NEVER_FRESH, CACHE_CONFIG } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import {
   activeEventScopeClause,
@@ -14,7 +14,7 @@ import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
 import { withoutDraft } from './orderBrands';
 import { readRows } from '../cms/reading';
 
-/** What stays the English document's in every language. */
+/** The settings that aren't translated: they always come from the English document. */
 interface PillarSettings {
   slug?: Maybe<CmsSlug>;
   /** "partners" for the partners page. */
@@ -22,7 +22,7 @@ interface PillarSettings {
   showInSidebar?: Maybe<boolean>;
   showOnHome?: Maybe<boolean>;
   sortOrder?: Maybe<number>;
-  /** What the pillar lists: "schedule", "food", "brand" or "article". */
+  /** The kind of items: "schedule", "food", "brand" or "article". */
   type?: Maybe<string>;
   layoutStyle?: Maybe<string>;
   popupStyle?: Maybe<string>;
@@ -32,7 +32,7 @@ interface PillarSettings {
   sections?: Maybe<{ title?: Maybe<string>; sortOrder?: Maybe<number> }[]>;
 }
 
-/** A section of the festival's content. */
+/** A strand of the festival's programme, such as music or food, with its own page. */
 export interface ContentPillar extends PillarSettings {
   _id: string;
   title?: Maybe<string>;
@@ -59,7 +59,10 @@ const LISTED_PILLAR = `
 
 const PILLAR = `${LISTED_PILLAR}, "brandOrderIds": brandOrder[]._ref`;
 
-/** The texts and pictures are the translation's as they stand, all settings the English ones. */
+/**
+ * Takes the texts and pictures of the translation, even if they are empty, and the settings of the
+ * English document.
+ */
 export function mergeContentPillarTranslation(
   english: StoredPillar,
   translated: Maybe<StoredPillar>,
@@ -92,7 +95,7 @@ export function mapContentPillarResolved(core: ContentCore, pillar: StoredPillar
 const readPillar = (core: ContentCore, { baseDoc, translatedDoc }: Translatable<StoredPillar>) =>
   mapContentPillarResolved(core, mergeContentPillarTranslation(baseDoc, translatedDoc));
 
-/** The pillars of the active event, or those of one type. */
+/** The pillars of the active event; with `type` only those of one type. */
 export async function getAllContentPillarsComplete(
   core: ContentCore,
   language: LanguageCode = 'en',
@@ -111,7 +114,10 @@ export async function getAllContentPillarsComplete(
   return readRows(rows, (row) => readPillar(core, row));
 }
 
-/** The food pillar of the event with this booking id; without one, of the active event. */
+/**
+ * The food pillar of the event with this booking id, or of the active event if there is no booking
+ * id.
+ */
 export async function getFoodPillarId(
   core: ContentCore,
   bookingId?: Maybe<string | number>,
@@ -127,11 +133,14 @@ export async function getFoodPillarId(
     `content_pillar_food_${isAsked ? `booking_${event.bookingIdStr}` : activeEventId}`,
     `*[_type == "contentPillar" && language == "en" && type == "food"${NOT_A_DRAFT} && ${ofEvent}][0]._id`,
     { activeEventId, ...event },
-    ALWAYS_ASKED,
+    NEVER_FRESH,
   );
 }
 
-/** A pillar of another edition counts as missing; what is missing is asked for again each time. */
+/**
+ * Finds a pillar of the active edition. A missing one isn't cached, so it is searched again each
+ * time.
+ */
 async function findPillar(
   core: ContentCore,
   language: LanguageCode,
@@ -143,7 +152,7 @@ async function findPillar(
     `*[_type == "contentPillar" && ${lookup.filter}${activeEventScopeClause(activeEventId)}][0]${withTranslation(language, PILLAR)}`,
     { language, activeEventId, ...lookup.params },
     CACHE_CONFIG.SHORT_LIVED,
-    { fresh: lookup.fresh, useCdn: !lookup.fresh, keepNothing: false },
+    { fresh: lookup.fresh, useCdn: !lookup.fresh, cacheNull: false },
   );
   return found?.baseDoc ? readPillar(core, found) : null;
 }

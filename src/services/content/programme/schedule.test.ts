@@ -134,7 +134,7 @@ test('English stands in where the translated programme fails, and an empty one a
       ({ title }) => title,
     );
   expect(await titles()).toEqual([null, 'Market walk', 'Folding', null]);
-  // The names of places are still asked for in the visitor's language.
+  // The locations are still requested in the visitor's language.
   expect(cms.queries.at(-1)?.params.language).toBe('zh-Hant');
   cms.failing = 'subevent';
   cms.documents = [];

@@ -10,7 +10,7 @@ import type {
   Maybe,
   Translatable,
 } from '../cms/cmsTypes';
-import { ALWAYS_ASKED } from '../cms/contentConfig';
+import { NEVER_FRESH } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { isActiveVisibilityClause, subeventListVisibilityClause } from '../edition/eventScope';
 import {
@@ -26,7 +26,7 @@ import { readTalents, talentsOf, type CmsTalent, type TalentRow } from './talent
 
 /** An entry of the programme. */
 export interface ScheduleItem extends CmsDocument {
-  /** The same in every language, unlike `_id`: what a person keeps hangs on this one. */
+  /** The same in every language, unlike `_id`. Favourites are stored by this id. */
   baseId: string;
   title?: Maybe<string>;
   startTime?: Maybe<string>;
@@ -125,7 +125,7 @@ async function readSchedule(
       `*[_type == "${type}" && language == "en" && parentEvent._ref == $parentId${clause}]
         | order(${order} asc)${projection}`,
       { parentId, language: placeLanguage },
-      ALWAYS_ASKED,
+      NEVER_FRESH,
     );
   const [subEvents, components] = await Promise.all([
     read<ScheduleRow>(
@@ -151,7 +151,10 @@ async function readSchedule(
   ]);
 }
 
-/** The programme of an event by start time; in English, or empty, where it can't be read. */
+/**
+ * The programme of an event, sorted by start time. If the translation can't be read, it is in
+ * English, and if that fails too, it is empty.
+ */
 export async function getScheduleItems(
   core: ContentCore,
   parentEventId: string,
@@ -163,7 +166,7 @@ export async function getScheduleItems(
     logError('[Schedule]', 'Trying the English programme', error);
   }
   try {
-    // Without a network the English programme may be there from an earlier visit.
+    // Offline, there may still be a cached English programme from an earlier visit.
     return await readSchedule(core, parentEventId, 'en', language).catch(() =>
       readSchedule(core, parentEventId, 'en'),
     );

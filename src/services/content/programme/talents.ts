@@ -22,7 +22,7 @@ export const talentsOf = (field: string, language: LanguageCode) =>
     '_id, name, "subtitle": role, description, socialMedia, language, photo',
   )}`;
 
-/** Each talent in the requested language as a whole, else in English. */
+/** Gives each talent in the requested language, or fully in English if there is no translation. */
 export const readTalents = (core: ContentCore, rows: Maybe<Maybe<TalentRow>[]>): CmsTalent[] =>
   readRows(rows, ({ baseDoc, translatedDoc }) => {
     const { photo, ...talent } = translatedDoc ?? baseDoc;

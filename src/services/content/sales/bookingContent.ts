@@ -3,7 +3,7 @@ import { logError } from '../../../utils/logError';
 import { isFilled } from '../../../utils/text';
 import { getMainEventId } from '../edition/activeEvent';
 import type { CmsDocument, FloorMapImage, MapPoint, Maybe } from '../cms/cmsTypes';
-import { ALWAYS_ASKED } from '../cms/contentConfig';
+import { NEVER_FRESH } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { bookingIdCondition, normalizeBookingIdParams } from '../edition/eventScope';
 import {
@@ -14,7 +14,7 @@ import {
   NAMED_FLOOR_MAP,
 } from '../cms/groq';
 
-/** What the CMS says of an event or activity that the back end knows by a booking id. */
+/** The CMS content of an event or activity with a booking id of the back end. */
 export interface SubEventContent extends CmsDocument {
   /** An activity is a "subevent". */
   _type: 'event' | 'subevent';
@@ -25,9 +25,9 @@ export interface SubEventContent extends CmsDocument {
   shortDescription?: Maybe<string>;
   requiresReservation?: Maybe<boolean>;
   subeventType?: Maybe<string>;
-  /** Notes for those who book a slot. */
+  /** Notes for visitors who book a slot. */
   important?: Maybe<string[]>;
-  /** Notes for those who are invited. */
+  /** Notes for visitors who are invited. */
   notices?: Maybe<string[]>;
   bookingId?: Maybe<string | number>;
   parentEventId?: Maybe<string>;
@@ -58,8 +58,8 @@ const FIELDS = `{
 const LANGUAGES = ['language == $language', 'language == "en"'];
 
 /**
- * Events come before activities, the active edition before the others, and within each the
- * requested language before English.
+ * Finds the content of a booking id. Events take precedence over activities, then the active
+ * edition over others, then the requested language over English.
  */
 export async function getSubEventByBookingId(
   core: ContentCore,
@@ -81,7 +81,7 @@ export async function getSubEventByBookingId(
       `subevent:booking:${id.bookingIdStr}:${language}`,
       `coalesce(${candidates.join(',\n')})${FIELDS}`,
       { language, activeEventId, ...id },
-      ALWAYS_ASKED,
+      NEVER_FRESH,
     );
   } catch (error) {
     logError('❌ [Sanity] Error fetching Event/SubEvent:', error);

@@ -5,7 +5,7 @@ import { CACHE_CONFIG } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 
 export interface CmsCharity {
-  /** The key by which the voting back end knows the charity. */
+  /** The charity's key at the voting back end. */
   _id: string;
   name: string;
   description: string;
@@ -24,7 +24,7 @@ const CHARITIES = `*[_type == "charity" && charityKey in $refs && language in [$
   charityKey, language, name, description, "logoUrl": logo.asset->url
 }`;
 
-/** Each charity in the requested language, else in English. */
+/** Gives each charity in the requested language, else in English. */
 export async function getCharities(
   core: ContentCore,
   keys: readonly string[],

@@ -104,7 +104,7 @@ function readItem(
   };
 }
 
-/** What the discover screens offer, whatever edition it belongs to. */
+/** The items of the discover screens, of all editions. */
 export async function getDiscoverItems(
   core: ContentCore,
   language: LanguageCode = 'en',

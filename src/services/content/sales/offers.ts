@@ -16,11 +16,11 @@ export interface CmsTag {
   backgroundColor?: Maybe<CmsColor>;
 }
 
-/** What ticket types and top-ups have in common: how an offer looks, where and when it holds. */
+/** The fields that ticket types and top-ups share: texts, look, place and validity. */
 export interface CmsOffer extends CmsDocument {
   name?: Maybe<string>;
   brandMarkUrl?: Maybe<string>;
-  /** Hidden only when exactly false, like the other `show…` switches. */
+  /** Only `false` hides it, as with the other `show…` fields. */
   showBrandMark?: Maybe<boolean>;
   showOfferBadge?: Maybe<boolean>;
   offerBadge?: Maybe<string>;

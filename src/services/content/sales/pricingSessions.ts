@@ -19,7 +19,7 @@ export interface PricingBadge {
   textColor?: Maybe<CmsColor>;
 }
 
-/** What the CMS says of a name-your-price session. */
+/** The CMS content of a name-your-price session. */
 export interface PricingSessionContent extends CmsDocument {
   /** The back end's id of the session. */
   sessionId?: Maybe<string>;

@@ -20,7 +20,7 @@ export interface MerchPreviewCard {
 }
 
 export interface CollectionMetadata {
-  /** The handle by which the shop's back end knows the collection. */
+  /** The collection's handle at the shop's back end. */
   collectionHandle?: Maybe<string>;
   title?: Maybe<string>;
   subtitle?: Maybe<string>;
@@ -28,7 +28,10 @@ export interface CollectionMetadata {
   thumbnailUrl?: Maybe<string>;
   displayOrder?: Maybe<number>;
   isEnabled?: Maybe<boolean>;
-  /** What the code at the shop's entrance must say; none lets people in without a scan. */
+  /**
+   * The text of the QR code at the shop's entrance. Without one, the collection opens without a
+   * scan.
+   */
   qrCodeSecret?: Maybe<string>;
   language?: Maybe<string>;
 }
@@ -43,14 +46,17 @@ const COLLECTION = `
 
 interface ShopList<T> {
   type: 'merchPreview' | 'collectionMetadata';
-  /** For the log. */
+  /** The name in log messages. */
   name: string;
   fields: string;
-  /** What the English document decides in every language. */
+  /** The fields that aren't translated. */
   switches: (english: T) => Partial<T>;
 }
 
-/** The enabled documents of a type, each translated as a whole. None where they can't be read. */
+/**
+ * Lists the enabled documents of a type, each fully translated or fully in English. Empty if they
+ * can't be read.
+ */
 const shopList =
   <T>({ type, name, fields, switches }: ShopList<T>) =>
   async (core: ContentCore, language: LanguageCode = 'en'): Promise<T[]> => {
@@ -91,7 +97,7 @@ export const getCollectionMetadata = shopList<CollectionMetadata>({
   }),
 });
 
-/** The active event's rules for wishlists, or null: the screen then shows its own. */
+/** The active event's rules for wishlists. If they are null, the screen shows the app's own. */
 export async function getWishlistRules(
   core: ContentCore,
   language: LanguageCode = 'en',

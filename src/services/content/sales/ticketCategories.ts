@@ -14,12 +14,12 @@ export interface StoredCategory {
   ticketTypeIds?: Maybe<Maybe<string>[]>;
 }
 
-/** The ids that are there, each once, in their order. */
+/** Removes empty and duplicate ids. */
 export const distinctIds = (ids: Maybe<Maybe<string | number>[]>): string[] => [
   ...new Set((ids ?? []).map((id) => String(id ?? '')).filter((id) => id !== '')),
 ];
 
-/** A category without a title or without ticket types would be an empty heading. */
+/** Drops categories without a title or ticket types, which would show as an empty heading. */
 export function cleanTicketCategories(
   categories: Maybe<Maybe<StoredCategory>[]>,
 ): TicketCategory[] {
@@ -50,7 +50,7 @@ export interface TicketGroup<T> {
   tickets: T[];
 }
 
-/** The tickets under the headings of their categories; each stands under the first that lists it. */
+/** Groups tickets by category. A ticket in several categories is listed in the first one. */
 export function groupTicketsByCategory<T extends { code?: Maybe<string | number> }>(
   tickets: Maybe<T[]>,
   categories: Maybe<Maybe<StoredCategory>[]>,
@@ -65,7 +65,7 @@ export function groupTicketsByCategory<T extends { code?: Maybe<string | number>
   for (const { title, ticketTypeIds } of cleanTicketCategories(categories)) {
     const own = ticketTypeIds
       .map((id) => byCode.get(id))
-      // `delete` tells whether the ticket was still to be placed.
+      // `delete` returns false if the ticket is already in another group.
       .filter((ticket): ticket is T => ticket !== undefined && rest.delete(ticket));
     if (own.length > 0) groups.push({ title, tickets: own });
   }

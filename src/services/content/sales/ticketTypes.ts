@@ -108,7 +108,10 @@ const TRANSLATED_FIELDS = [
   'offerBadge',
 ] as const;
 
-/** The ticket type that the back end knows by this code. Without a scope: of the active event. */
+/**
+ * Finds a ticket type by its code at the back end. Without a scope, it is searched in the active
+ * event.
+ */
 export async function getTicketTypeByCode(
   core: ContentCore,
   code: string,
@@ -140,7 +143,7 @@ export async function getTicketTypeByCode(
   };
 }
 
-/** The ticket types of the active event and of no event. */
+/** The ticket types of the active event, and those without an event. */
 export async function getAllTicketTypes(
   core: ContentCore,
   language: LanguageCode = 'en',

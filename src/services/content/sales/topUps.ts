@@ -36,7 +36,7 @@ function readTopUp(
     'termsConditions',
     'offerBadge',
   ]);
-  // The back end's ids come as texts or as numbers.
+  // The id can be a number or a string.
   const topupId = String(topUp?.topupId ?? '');
   if (!topUp || topupId === '') return null;
   return {
@@ -47,7 +47,7 @@ function readTopUp(
   };
 }
 
-/** The top-ups of the active event by the back end's ids, which are texts here. */
+/** The top-ups of the active event by their id at the back end, as a string. */
 export async function getAllTopUps(
   core: ContentCore,
   language: LanguageCode = 'en',
@@ -72,7 +72,7 @@ export async function getAllTopUps(
   }
 }
 
-/** What the operator took off sale. When that can't be read, nothing is hidden. */
+/** The ids of top-ups that the operator has taken off sale. Empty if they can't be read. */
 export async function getHiddenTopUpIds(core: ContentCore): Promise<Set<string>> {
   try {
     const activeEventId = await getMainEventId(core);

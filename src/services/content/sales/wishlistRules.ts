@@ -1,9 +1,9 @@
 import { isBlankPortableTextBlock, type PortableTextBlock } from '../cms/cmsText';
 
-/** More than this is no list of rules any more. */
+/** Limits the length of the rules. */
 export const MAX_WISHLIST_RULE_BLOCKS = 60;
 
-/** The blocks of a stored rules text that show something; null when none does. */
+/** The blocks with visible text; null if there are none. */
 export function cleanWishlistRules(value: unknown): PortableTextBlock[] | null {
   if (!Array.isArray(value)) return null;
   const rules = (value as (PortableTextBlock | null)[]).filter(
