@@ -6,7 +6,7 @@ import { visitorWithManyTickets } from '../sandbox/visitors.ts';
 import { installCamera, showToCamera } from './camera.ts';
 import { enterCard, enterPrefix } from './payment.ts';
 import { amountField, boothCode } from './points.ts';
-import { button, text } from './screen.ts';
+import { button, dismiss, text } from './screen.ts';
 import { openSignedIn, signIn, signOut } from './signIn.ts';
 import { expect, test } from './test.ts';
 import { addButton, checkOut, offer, payTopUp } from './topup.ts';
@@ -130,7 +130,7 @@ test('no order, a declined card and a failed fulfilment are told apart', async (
   await expect(text(page, 'do not pay again')).toBeVisible();
 });
 
-test('a payment goes on after the checkout was left, bars another, and only empties the cart', async ({
+test('a payment goes on after the checkout was left, bars another, and is told of', async ({
   page,
   sandbox,
 }) => {
@@ -151,6 +151,7 @@ test('a payment goes on after the checkout was left, bars another, and only empt
   await expect(button(page, 'Checkout')).toBeEnabled();
 
   await sandbox.call('POST', '/payments/settle', {});
+  await dismiss(page, 'Ticket Purchased!');
   await expect(button(page, 'Checkout')).toBeDisabled();
   await expect(text(page, 'Current Ticket:')).toBeVisible();
 });

@@ -59,7 +59,6 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
   return {
     addToCart,
     removeFromCart,
-    clearCart,
 
     /** Lowers the quantity by one, or to the limit if that is lower. Returns the new quantity. */
     lowerQuantity(topUp: TopUp): number {

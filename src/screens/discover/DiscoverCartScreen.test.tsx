@@ -117,6 +117,17 @@ describe('when the time is up after a payment without a verdict', () => {
   });
 });
 
+test('a payment that came in after its sheet was closed is not ordered again by a change', async () => {
+  sheet.mockResolvedValue({ status: 'cancelled', source: 'sdk' });
+  await openCart();
+  await press('Pay Now');
+  await pass(POLL_MS);
+  await press('OK');
+  status = 'succeeded';
+  await press('Increase quantity');
+  expect([openRoutes(), count('/cancel'), holds]).toEqual([['DiscoverSuccess'], 0, 1]);
+});
+
 test.each([
   ['1-1', 2],
   ['7-7', 1],

@@ -3,12 +3,16 @@ import { describeFailure, getApiErrorBody } from '../../services/api/errors';
 import type { TopUpPaymentEnd } from '../../services/topup/payForTopUp';
 import { asText } from '../../utils/text';
 
-/** Title and message for a payment that brought no top-up. */
-export function describeUnfinished(
-  ending: Exclude<TopUpPaymentEnd, 'fulfilled' | 'card_refused'>,
+/** Title and message for who sees no other sign of how the payment ended. */
+export function describeEnd(
+  ending: Exclude<TopUpPaymentEnd, 'card_refused'>,
   isPoints: boolean,
 ): [TextKey, TextKey] {
   switch (ending) {
+    case 'fulfilled':
+      return isPoints
+        ? ['topUp.pointsPurchased', 'topUp.purchasePointsConfirmation']
+        : ['topUp.ticketPurchased', 'topUp.purchaseConfirmation'];
     case 'fulfillment_failed':
       return isPoints
         ? ['topUp.fulfillmentFailedPointsTitle', 'topUp.fulfillmentFailedPointsMessage']

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { showCardNotEligible, showPaymentReturned } from '../../components/payments/cardAlerts';
+import { useIsMounted } from '../../components/useIsMounted';
 import { useTranslation } from '../../i18n/i18n';
 import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
 import { getRefusalCode } from '../../services/api/errors';
@@ -16,7 +17,7 @@ import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { logError } from '../../utils/logError';
 import { firstText } from '../../utils/text';
 import { isPointsTopUp } from '../../utils/topUpFees';
-import { describePaymentError, describeUnfinished } from './paymentAlerts';
+import { describePaymentError, describeEnd } from './paymentAlerts';
 import type { CartChanges } from './useCartChanges';
 
 const customerOf = ({ email, firstName, lastName, phoneNumber }: SessionUser) => ({
@@ -32,6 +33,7 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
   const navigation = useNavigation();
   const { user } = useAuthStore();
   const cart = useTopUpCart();
+  const isMounted = useIsMounted();
 
   async function purchase(line: TopUpCartLine, conditionInputs: ConditionInputs): Promise<void> {
     const isPoints = isPointsTopUp(line.topUp);
@@ -52,14 +54,15 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
 
       // Also what isn't confirmed, or reads as cancelled, may have been paid.
       void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
-      if (ending === 'fulfilled') {
-        cart.clearCart();
+      // Only what was paid for: another one may have been chosen meanwhile.
+      if (ending === 'fulfilled') cart.removeFromCart(line.topUp.id);
+      if (ending === 'fulfilled' && isMounted()) {
         replaceOwnRoute(navigation, 'TopUpSuccess', { mode: isPoints ? 'points' : 'upgrade' });
       } else if (ending === 'card_refused') {
         changes.forgetCard();
         showPaymentReturned();
       } else {
-        const [title, message] = describeUnfinished(ending, isPoints);
+        const [title, message] = describeEnd(ending, isPoints);
         showAppAlert(t(title), t(message));
       }
     } catch (error) {

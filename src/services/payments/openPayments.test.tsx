@@ -20,6 +20,7 @@ function inSheet(status: string, becomes: Status = 'pending') {
   sheet.mockImplementationOnce(async (session) => {
     const order = orders.find(({ id }) => id === session.clientSecret)!;
     if (status !== 'failure') Object.assign(order, { status: becomes, isSent: true });
+    if (status === 'no answer') throw new Error('payment_failure');
     return { status } as never;
   });
 }
@@ -68,6 +69,7 @@ describe('after a payment without a verdict', () => {
     // that, the sheets that opened, and the charges.
     ['inProgress', 'paid', again, 'paid', 1, 1],
     ['cancelled', 'paid', again, 'paid', 1, 1],
+    ['no answer', 'paid', again, 'paid', 1, 1],
     ['inProgress', 'failed', again, 'paid', 2, 1],
     ['inProgress', 'pending', again, 'paid', 2, 1],
     ['inProgress', 'paid', otherQuantity, 'paid', 1, 1],
@@ -75,7 +77,7 @@ describe('after a payment without a verdict', () => {
     ['inProgress', 'paid', nextVisitor, 'paid', 2, 2],
   ] as const)('%s, then %s: %p', async (status, becomes, next, end, sheets, charged) => {
     inSheet(status);
-    await pay();
+    await pay().catch(() => undefined);
     orders[0]!.status = becomes;
     inSheet('success', 'paid');
     expect(await next()).toBe(end);

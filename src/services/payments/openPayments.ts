@@ -37,7 +37,7 @@ export interface PaymentSubject<Verdict> {
 interface Purchase<Verdict> extends PaymentSubject<Verdict>, Omit<PaymentRun<Verdict>, 'session'> {
   /** Another quantity is another order. */
   quantity?: number;
-  /** The payment that came with tickets on hold: it is treated as open from its first sheet on. */
+  /** The payment that came with tickets on hold. */
   begun?: PaymentSession;
   order: () => Promise<PaymentSession>;
   /** Asked before a sheet opens. */
@@ -72,10 +72,16 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   const { subject, quantity, begun, isPaid, order, onReplace, isWanted = () => true } = purchase;
   const buyer = currentSession();
   const isStopped = () => !isCurrentSession(buyer) || !isWanted();
-  const keep = (session: PaymentSession, state: Pick<OpenPayment, 'isProcessing' | 'paid'>) =>
-    payments.set(subject, { session, quantity, since: Date.now(), ...state });
+  const keep = (session: PaymentSession, state?: Partial<OpenPayment>) =>
+    payments.set(subject, {
+      session,
+      quantity,
+      isProcessing: false,
+      since: Date.now(),
+      ...state,
+    });
 
-  if (begun && !payments.has(subject)) keep(begun, { isProcessing: false });
+  if (begun && !payments.has(subject)) keep(begun);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && isPaid(known)) return known;
   if (isStopped()) return 'aborted';
@@ -84,8 +90,9 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   let session = former?.session;
   if (!session || former?.quantity !== quantity) {
     session = await order();
-    payments.delete(subject);
     if (isStopped()) return 'aborted';
+    // A sheet that fails may have charged the card, and lost the answer.
+    keep(session);
   }
 
   const end = await settlePayment({
@@ -97,7 +104,7 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
 
   const wasProcessing = payments.get(subject)?.isProcessing === true;
   if (!isUnsettled(end)) {
-    if (isPaid(end)) keep(session, { isProcessing: false, paid: end });
+    if (isPaid(end)) keep(session, { paid: end });
     else payments.delete(subject);
     return end;
   }

@@ -128,23 +128,19 @@ export function payForCart(held: HeldOrder): void {
   });
 }
 
-/** Looks at an open payment once more. One that has come in ends in its outcome. */
-export async function confirmLate(
-  held: HeldOrder,
-): Promise<PaymentVerdict | TicketOutcome | undefined> {
+/** Looks at an open payment once more. If it has come in, shows its outcome and tells so. */
+export async function confirmLate(held: HeldOrder): Promise<boolean> {
   const payment = paymentOf(held);
   const verdict = await readOpenPayment(payment);
-  if (verdict !== undefined && payment.isPaid(verdict)) await awaitTickets(held);
-  return verdict;
+  const hasComeIn = verdict !== undefined && payment.isPaid(verdict);
+  if (hasComeIn) await awaitTickets(held);
+  return hasComeIn;
 }
 
-/**
- * Whether the hold may be given up for another. After "still processing" only once the payment has
- * failed; else the buyer is told how it stands.
- */
+/** Whether the hold may be given up for another. If not, the buyer is told how its payment stands. */
 export async function isFreeToChange(held: HeldOrder): Promise<boolean> {
-  if (!held.hold.isProcessing) return true;
-  const verdict = await confirmLate(held);
-  if (verdict === undefined) conclude(held, 'processing');
-  return verdict === 'refused' || verdict === 'declined';
+  if (await confirmLate(held)) return false;
+  const { isProcessing } = held.hold;
+  if (isProcessing) conclude(held, 'processing');
+  return !isProcessing;
 }

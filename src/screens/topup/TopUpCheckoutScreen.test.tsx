@@ -1,0 +1,50 @@
+import { act, screen } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+
+import { navigationRef } from '../../routing/navigationRef';
+import { payForTopUp, type TopUpPaymentEnd } from '../../services/topup/payForTopUp';
+import { TopUpCartProvider, useTopUpCart } from '../../stores/TopUpCartStore';
+import { startAfresh } from '../../testing/fakeCms';
+import { openRoutes, press, renderRoutes } from '../../testing/renderRoutes';
+import { upgrade } from '../../testing/sampleTopUps';
+import { TopUpCheckoutScreen } from './TopUpCheckoutScreen';
+import { TopUpSuccessScreen } from './TopUpSuccessScreen';
+
+jest.mock('../../services/topup/payForTopUp');
+
+const screens = {
+  TopUpCheckout: { getComponent: () => TopUpCheckoutScreen },
+  TopUpSuccess: { getComponent: () => TopUpSuccessScreen },
+};
+
+let cart: ReturnType<typeof useTopUpCart>;
+function Cart({ children }: PropsWithChildren) {
+  cart = useTopUpCart();
+  return children;
+}
+
+startAfresh();
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('who leaves while a top-up is paid is told, and keeps what they have chosen since', async () => {
+  let end = (_end: TopUpPaymentEnd) => {};
+  jest.mocked(payForTopUp).mockReturnValue(new Promise((resolve) => (end = resolve)));
+  const providers = [TopUpCartProvider, Cart];
+  await renderRoutes(screens, { name: 'TopUpCheckout' }, { providers });
+  await act(() => {
+    cart.chooseTicket('ticket');
+    cart.addToCart(upgrade('front'));
+  });
+  await press('Pay Now');
+
+  await act(() => {
+    navigationRef.goBack();
+    cart.removeFromCart('front');
+    cart.addToCart(upgrade('back'));
+  });
+  await act(async () => end('fulfilled'));
+  expect(screen.getByText('Ticket Purchased!')).toBeOnTheScreen();
+  expect([openRoutes(), cart.isPaying]).toEqual([[], false]);
+  expect(cart.cartItems).toMatchObject([{ topUp: { id: 'back' } }]);
+});
