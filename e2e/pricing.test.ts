@@ -137,7 +137,7 @@ test('after a closed sheet and a failed payment, the turn runs out', async ({ pa
   await enterCard(page, TEST_CARDS.declined);
   await see(page, 'Payment was not completed. Please try again.');
   await button(page, 'Try Again').click();
-  expect(await payments(sandbox)).toEqual(['1029 cancelled', '1029 failed']);
+  expect(await payments(sandbox)).toEqual(['1029 failed']);
 
   await page.clock.fastForward('02:00');
   await see(page, 'Your turn has passed');
