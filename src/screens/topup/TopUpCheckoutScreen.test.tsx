@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useEffect } from 'react';
 
 import { navigationRef } from '../../routing/navigationRef';
 import { payForTopUp, type TopUpPaymentEnd } from '../../services/topup/payForTopUp';
@@ -19,7 +19,8 @@ const screens = {
 
 let cart: ReturnType<typeof useTopUpCart>;
 function Cart({ children }: PropsWithChildren) {
-  cart = useTopUpCart();
+  const shown = useTopUpCart();
+  useEffect(() => void (cart = shown));
   return children;
 }
 
