@@ -10,6 +10,29 @@ export const colors = {
     paper: '#FFFFFF',
     validator: 'rgba(255, 255, 255, 0.4)',
     disabled: '#C0C0C0',
+    /** Headers and menus, and the pages that are of one piece with them. */
+    header: '#000000',
+    /** Behind pictures, the camera and seat maps. */
+    picture: '#000000',
+    sheet: '#1C191A',
+    /** Pills and sheets of the wallet. */
+    panel: '#1F1F1F',
+    /** Chips, rows and buttons that stand out from the page. */
+    raised: '#2B2829',
+    /** Buttons and badges of what is for sale. */
+    control: '#2B2B2B',
+    /** What is held or has no picture yet. */
+    inset: '#2A2A2A',
+    /** Pictures and terms of vouchers. */
+    well: '#252525',
+  },
+  /** Darkens what lies below, by so many per cent. */
+  backdrop: {
+    50: 'rgba(0, 0, 0, 0.5)',
+    60: 'rgba(0, 0, 0, 0.6)',
+    70: 'rgba(0, 0, 0, 0.7)',
+    80: 'rgba(0, 0, 0, 0.8)',
+    85: 'rgba(0, 0, 0, 0.85)',
   },
   text: {
     primary: '#ECEAEA',
@@ -21,6 +44,14 @@ export const colors = {
     success: '#B9F8CF',
     muted: '#716569',
     disabled: '#736F6F',
+    /** Descriptions and labels beside the main words. */
+    subtle: '#BBB3B6',
+    /** On white and other light grounds. */
+    onLight: '#000000',
+    icon: '#E8EAED',
+    star: '#FFD700',
+    /** Of a field that opens a list. */
+    arrow: '#CACACA',
   },
   border: {
     light: '#DBDBDB',
@@ -33,6 +64,18 @@ export const colors = {
     focused: '#FFFFFF',
     glow: '#FFFFFF',
     checkbox: '#FFFFFF',
+    /** Under headers, between rows and around rings. */
+    line: '#333333',
+    /** Cards and panels of the pricing screens. */
+    card: '#2E2E2E',
+    /** Cards of products. */
+    product: '#2E2A2B',
+    /** Cards and dividers on the home page. */
+    section: '#303030',
+    /** Pills and fields of the wallet. */
+    control: '#363636',
+    /** Steppers and chips of the shop. */
+    chip: '#414141',
   },
   status: {
     active: '#5DFF9E',
@@ -40,11 +83,13 @@ export const colors = {
     cancelled: '#FF6B6B',
     debit: '#FF7171',
     credit: '#8FF86C',
+    alert: '#FF3B30',
   },
   chip: {
     'front-zone': { background: '#B5E3F0', text: '#00475C' },
     ga: { background: '#BDF0B5', text: '#085C00' },
     vip: { background: '#EBF0B5', text: '#000000', border: '#EAFF00' },
+    waiting: { background: '#F8FFC2', text: '#634D00' },
   },
   success: {
     50: '#E8F5E8',
@@ -81,7 +126,7 @@ export const colors = {
     900: '#4A148C',
   },
   warning: { 50: '#FFF8E1', 500: '#FF9800', 600: '#FB8C00' },
-  error: { 50: '#FFEBEE', 500: '#F44336', 600: '#E53935' },
+  error: { 50: '#FFEBEE', 500: '#F44336', 600: '#E53935', 700: '#D32F2F', 800: '#C62828' },
   info: { 50: '#E1F5FE', 500: '#03A9F4', 600: '#039BE5' },
   gray: {
     50: '#FAFAFA',

@@ -113,7 +113,7 @@ const look = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 20,
     borderRadius: borderRadius.full,
-    backgroundColor: '#2B2829',
+    backgroundColor: colors.background.raised,
   },
   points: { ...font('displaySemibold', 30), color: colors.text.inverse },
   conversion: { flexDirection: 'row', alignItems: 'center', gap: 2 },
@@ -125,7 +125,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 24,
-    backgroundColor: '#2B2829',
+    backgroundColor: colors.background.raised,
   },
   actionLabel: { ...font('regular', 10, 13), color: colors.text.primary, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
 import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { Touchable } from '../Touchable';
 
@@ -21,8 +22,6 @@ export function CancelTransferButton({ onPress, style }: CancelTransferButtonPro
   );
 }
 
-const RED = '#FF3B30';
-
 const look = StyleSheet.create({
   button: {
     width: '40%',
@@ -31,8 +30,8 @@ const look = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 6,
     borderWidth: 1,
-    borderColor: RED,
+    borderColor: colors.status.alert,
     borderRadius: 99,
   },
-  label: { ...font('semibold', 10), color: RED, textTransform: 'uppercase' },
+  label: { ...font('semibold', 10), color: colors.status.alert, textTransform: 'uppercase' },
 });

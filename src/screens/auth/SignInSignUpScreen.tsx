@@ -130,7 +130,7 @@ const look = StyleSheet.create({
     width: 48,
     height: 48,
     borderWidth: 1,
-    borderColor: '#ECEAEA',
+    borderColor: colors.text.primary,
     borderRadius: 24,
   },
   guest: {

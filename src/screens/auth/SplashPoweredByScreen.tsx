@@ -4,6 +4,7 @@ import { Animated, StyleSheet } from 'react-native';
 
 import { BaseScreen } from '../../components/BaseScreen';
 import { BrandingRemoteImage } from '../../components/cms/branding';
+import { colors } from '../../config/theme';
 import { useNativeDriver } from '../../platform/animation';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
@@ -41,7 +42,7 @@ export function SplashPoweredByScreen({ navigation }: Props) {
           uri={poweredByLogoUrl}
           fallback={BRANDING_FALLBACKS.poweredBy}
           style={look.logo}
-          tintColor="#ffffff"
+          tintColor={colors.text.inverse}
         />
       </Animated.View>
     </BaseScreen>

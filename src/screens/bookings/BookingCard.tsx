@@ -13,8 +13,14 @@ import { firstText } from '../../utils/text';
 import { isInWallet } from './bookingRules';
 
 const BADGES = {
-  complete: { label: 'rsvp.completeBadge', look: { backgroundColor: '#BDF0B5', color: '#085C00' } },
-  unpaid: { label: 'rsvp.unpaidBadge', look: { backgroundColor: '#F8FFC2', color: '#634D00' } },
+  complete: {
+    label: 'rsvp.completeBadge',
+    look: { backgroundColor: '#BDF0B5', color: '#085C00' },
+  },
+  unpaid: {
+    label: 'rsvp.unpaidBadge',
+    look: { backgroundColor: colors.chip.waiting.background, color: colors.chip.waiting.text },
+  },
 } as const;
 
 export function BookingCard({ ticket, onPress }: { ticket: WalletTicket; onPress: () => void }) {
@@ -105,7 +111,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     padding: 12,
-    backgroundColor: '#2A2A2A',
+    backgroundColor: colors.background.inset,
   },
   stripText: {
     ...font('medium', 13, 18),

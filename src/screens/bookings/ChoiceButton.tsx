@@ -51,7 +51,7 @@ const look = StyleSheet.create({
     borderRadius: 12,
   },
   grey: { borderColor: colors.gray[900], backgroundColor: colors.background.secondary },
-  held: { borderColor: colors.text.medium, backgroundColor: '#2A2A2A' },
+  held: { borderColor: colors.text.medium, backgroundColor: colors.background.inset },
   chosen: { borderColor: colors.text.inverse, backgroundColor: colors.text.inverse },
   label: { ...font('medium', 14, 20), color: colors.text.inverse, textAlign: 'center' },
   bold: font('semibold', 14, 20),

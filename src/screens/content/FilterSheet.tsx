@@ -115,7 +115,7 @@ export const FilterButton = ({ label, size, onPress }: FilterButtonProps) => (
 );
 
 const look = StyleSheet.create({
-  sheet: { backgroundColor: '#1C191A' },
+  sheet: { backgroundColor: colors.background.sheet },
   grip: { alignSelf: 'center', paddingVertical: 12, paddingHorizontal: 32 },
   grabber: { width: 40, height: 4, borderRadius: 2, backgroundColor: colors.border.dark },
   header: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },

@@ -50,7 +50,7 @@ export function MediaNewsScreen() {
 }
 
 const look = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#000000' },
+  screen: { flex: 1, backgroundColor: colors.background.header },
   // As much space at the right as the button takes at the left.
   top: { flexDirection: 'row', alignItems: 'center', marginBottom: 20, paddingRight: 40 },
   heading: { ...font('display', 35, 44), flex: 1, color: colors.text.inverse, textAlign: 'center' },

@@ -61,7 +61,7 @@ const look = StyleSheet.create({
   card: {
     height: 120,
     borderWidth: 1,
-    borderColor: '#303030',
+    borderColor: colors.border.section,
     borderRadius: borderRadius.lg,
     backgroundColor: colors.background.secondary,
     overflow: 'hidden',

@@ -58,7 +58,7 @@ export function HomeScreen() {
   if (isLoading && !isFetched) {
     return (
       <View style={styles['container-centered']} testID="home-screen-loading">
-        <Spinner color="white" />
+        <Spinner color={colors.text.inverse} />
       </View>
     );
   }

@@ -41,7 +41,7 @@ export function PartnerBlock() {
   );
 }
 
-const words = { color: '#000000', textAlign: 'center' } as const;
+const words = { color: colors.text.onLight, textAlign: 'center' } as const;
 
 const look = StyleSheet.create({
   card: {

@@ -11,6 +11,7 @@ import {
 import { useOpenUpgrades } from '../../components/commerce/useOpenUpgrades';
 import { styles } from '../../components/styles/styles';
 import { Touchable } from '../../components/Touchable';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
 import { useTutorialTargetRef } from '../../stores/TutorialStore';
@@ -35,7 +36,7 @@ export function QuickActionsBar() {
           {index > 0 && (
             <View style={styles['home-quick-action-separator-wrap']}>
               <LinearGradient
-                colors={['transparent', '#303030', 'transparent']}
+                colors={['transparent', colors.border.section, 'transparent']}
                 style={styles['home-quick-action-separator']}
               />
             </View>

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
 import { Touchable } from '../../components/Touchable';
+import { colors } from '../../config/theme';
 import { useNativeDriver } from '../../platform/animation';
 
 const SLIDE_MS = 200;
@@ -54,7 +55,7 @@ const look = StyleSheet.create({
     width: 27,
     height: 27,
     borderRadius: 13.5,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
     boxShadow: '0 2px 3px rgba(0, 0, 0, 0.2)',
   },
 });

@@ -165,7 +165,7 @@ function Identity({ user, selfie }: { user: SessionUser; selfie: ReturnType<type
 
 const look = StyleSheet.create({
   content: { paddingBottom: 140 },
-  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: colors.backdrop[70] },
   waiting: {
     gap: 16,
     padding: 24,

@@ -124,7 +124,7 @@ function OneChart(props: SeatMapProps & { configuration: object; onRetry: () => 
 }
 
 const look = StyleSheet.create({
-  map: { flex: 1, overflow: 'hidden', backgroundColor: '#000000' },
-  cover: { backgroundColor: '#000000' },
+  map: { flex: 1, overflow: 'hidden', backgroundColor: colors.background.picture },
+  cover: { backgroundColor: colors.background.picture },
   failure: { alignItems: 'center', justifyContent: 'center', gap: 16, paddingHorizontal: 64 },
 });

@@ -60,7 +60,7 @@ export function SeatPicker({ lead, info, map, legend, children }: SeatPickerProp
 }
 
 const look = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#000000' },
+  page: { flex: 1, backgroundColor: colors.background.picture },
   content: { flexGrow: 1, gap: 10, paddingBottom: 12 },
   info: {
     ...font('regular', 13, 18),

@@ -120,6 +120,6 @@ const look = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 4,
     borderRadius: borderRadius.full,
-    backgroundColor: '#2B2B2B',
+    backgroundColor: colors.background.control,
   },
 });

@@ -69,7 +69,7 @@ const look = StyleSheet.create({
     bottom: 0,
     left: 0,
     paddingVertical: 6,
-    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+    backgroundColor: colors.backdrop[80],
     color: colors.text.inverse,
     textAlign: 'center',
   },

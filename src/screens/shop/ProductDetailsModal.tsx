@@ -144,7 +144,7 @@ const look = StyleSheet.create({
   // The close button lies above the pictures, not on them.
   content: { gap: 12, padding: SHEET_MARGIN, paddingTop: 72 },
   sizes: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  selected: { borderColor: colors.border.focused, backgroundColor: '#2B2B2B' },
+  selected: { borderColor: colors.border.focused, backgroundColor: colors.background.control },
   soldOut: { opacity: 0.4 },
   struck: { textDecorationLine: 'line-through' },
   divider: { height: 1, marginVertical: 4, backgroundColor: colors.gray[800] },

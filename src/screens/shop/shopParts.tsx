@@ -32,7 +32,7 @@ export const shopLook = StyleSheet.create({
   card: {
     borderRadius: borderRadius.lg,
     borderWidth: 1,
-    borderColor: '#2E2A2B',
+    borderColor: colors.border.product,
     backgroundColor: colors.background.secondary,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
@@ -52,10 +52,10 @@ export const shopLook = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: borderRadius.full,
     borderWidth: 1,
-    borderColor: '#414141',
+    borderColor: colors.border.chip,
   },
   chipText: { ...font('medium', 14, 20), color: colors.text.primary },
-  footer: { gap: 10, padding: 16, borderTopWidth: 1, borderTopColor: '#2E2A2B' },
+  footer: { gap: 10, padding: 16, borderTopWidth: 1, borderTopColor: colors.border.product },
 });
 
 const look = StyleSheet.create({

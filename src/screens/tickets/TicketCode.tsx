@@ -143,7 +143,7 @@ const look = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 4,
     borderRadius: 16,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
   },
   code: { alignItems: 'center', gap: 16, padding: 16 },
   waiting: {
@@ -157,6 +157,6 @@ const look = StyleSheet.create({
     color: colors.text.medium,
     textAlign: 'center',
   },
-  error: { ...font('medium', 15, 21), color: '#C62828', textAlign: 'center' },
+  error: { ...font('medium', 15, 21), color: colors.error[800], textAlign: 'center' },
   countdown: { ...font('medium', 14, 20) },
 });

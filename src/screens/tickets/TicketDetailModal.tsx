@@ -202,7 +202,7 @@ const look = StyleSheet.create({
   place: { ...font('regular', 14, 20), color: colors.text.tertiary },
   state: { ...font('semibold', 14, 20), textTransform: 'uppercase' },
   flex: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  star: { fontSize: 16, color: '#FFD700' },
+  star: { fontSize: 16, color: colors.text.star },
   flexLabel: { ...font('medium', 14), color: colors.text.primary },
 
   transfer: {

@@ -69,7 +69,12 @@ export function TicketQRCard({
 }
 
 const look = StyleSheet.create({
-  card: { borderWidth: 1, borderRadius: 16, overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  card: {
+    borderWidth: 1,
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: colors.background.card,
+  },
   header: {
     minHeight: 56,
     flexDirection: 'row',

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { QrCode } from '../../components/qr/QrCode';
 import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { canBlur } from '../../platform/blur';
 
@@ -12,7 +13,7 @@ export function UsedTicketCode({ text, size }: { text: string; size: number }) {
     <View style={look.area}>
       {canBlur ? (
         <View style={look.blurred} aria-hidden>
-          <QrCode text={text} size={size} color="#BDBDBD" />
+          <QrCode text={text} size={size} color={colors.gray[400]} />
         </View>
       ) : (
         <View style={[look.blank, { width: size, height: size }]} />
@@ -35,7 +36,7 @@ const look = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(255, 255, 255, 0.5)',
     ...font('displaySemibold', 56, 64),
-    color: '#353535',
+    color: colors.text.medium,
     textTransform: 'uppercase',
   },
 });

@@ -166,7 +166,7 @@ const look = StyleSheet.create({
     padding: 12,
     overflow: 'hidden',
     borderRadius: 12,
-    backgroundColor: '#C62828',
+    backgroundColor: colors.error[800],
     color: colors.text.inverse,
   },
 });

@@ -93,7 +93,7 @@ const look = StyleSheet.create({
     gap: 12,
     padding: 24,
     borderRadius: 16,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
   },
   caption: { ...font('medium', 13, 18), color: colors.text.dark, textAlign: 'center' },
 });

@@ -54,7 +54,12 @@ function BoothPage({ given }: { given: FoodBooth }) {
   const pictureCard = (title: string, uri: string | null) =>
     isFilled(uri) && (
       <Card title={title}>
-        <ZoomablePhoto uri={uri} width={photoWidth} label={title} background="#FFFFFF" />
+        <ZoomablePhoto
+          uri={uri}
+          width={photoWidth}
+          label={title}
+          background={colors.background.card}
+        />
       </Card>
     );
 
@@ -107,7 +112,7 @@ const look = StyleSheet.create({
     marginTop: spacing.md,
     padding: CARD_PADDING,
     borderRadius: borderRadius.lg,
-    backgroundColor: '#1C191A',
+    backgroundColor: colors.background.sheet,
   },
   cardTitle: { ...font('semibold', 18, 24), color: colors.text.inverse },
 });

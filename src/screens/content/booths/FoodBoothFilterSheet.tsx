@@ -78,7 +78,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 25,
-    backgroundColor: '#2B2829',
+    backgroundColor: colors.background.raised,
   },
   lit: { backgroundColor: colors.background.card },
   letter: { ...font('semibold', 18, 24), color: colors.text.inverse },

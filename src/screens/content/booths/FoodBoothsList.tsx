@@ -155,7 +155,7 @@ const look = StyleSheet.create({
     paddingVertical: 9,
     paddingHorizontal: 16,
     borderRadius: borderRadius.full,
-    backgroundColor: '#2B2829',
+    backgroundColor: colors.background.raised,
   },
   chipOn: { backgroundColor: colors.background.card },
   chipText: { ...font('medium', 14, 20), color: colors.gray[400] },

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { DetailHeroLayout } from '../../../components/DetailHeroLayout';
-import { TAB_BAR_SPACE } from '../../../config/theme';
+import { colors, TAB_BAR_SPACE } from '../../../config/theme';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import type { DetailParams } from '../../../routing/routes/content';
 import type { Maybe } from '../../../services/content/cms/cmsTypes';
@@ -51,7 +51,7 @@ export function DetailScreen({ route: { params }, navigation }: ScreenProps<'Det
       imageContentFit={params.type === 'brand' ? 'contain' : 'cover'}
       showHeroPlaceholder
       placeholderIcon={params.type === 'article' ? 'document-text-outline' : 'image-outline'}
-      backgroundColor="#000000"
+      backgroundColor={colors.background.header}
     >
       {blocks}
       <PageFooter />

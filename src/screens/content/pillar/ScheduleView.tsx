@@ -85,7 +85,10 @@ export function ScheduleView({ items, asTiles, onPress, onScrollTo }: ScheduleVi
 
 const SessionCard = ({ item, onPress }: { item: PillarSession; onPress?: () => void }) => (
   <Touchable onPress={onPress} disabled={!onPress} testID="session-card">
-    <LinearGradient colors={['#2B2829', colors.background.secondary]} style={look.card}>
+    <LinearGradient
+      colors={[colors.background.raised, colors.background.secondary]}
+      style={look.card}
+    >
       <Text style={look.title}>{item.title}</Text>
       <Text style={look.line}>
         {firstText(spokenLanguage(item), item.location, 'Mandarin/Cantonese')}

@@ -66,7 +66,7 @@ const look = StyleSheet.create({
     maxHeight: '70%',
     borderBottomWidth: 1,
     borderBottomColor: colors.border.dark,
-    backgroundColor: '#1C191A',
+    backgroundColor: colors.background.sheet,
     boxShadow: '0px 12px 24px rgba(0, 0, 0, 0.6)',
   },
   option: {

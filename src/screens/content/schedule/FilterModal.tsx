@@ -63,7 +63,7 @@ export function FilterModal({
 /** Only the box: its whole row takes the tap. */
 const CustomCheckbox = ({ checked }: { checked: boolean }) => (
   <View style={[look.box, checked && look.checked]}>
-    {checked && <Icon name="checkmark" size={18} color="#000000" />}
+    {checked && <Icon name="checkmark" size={18} color={colors.text.onLight} />}
   </View>
 );
 
@@ -76,7 +76,7 @@ const look = StyleSheet.create({
     gap: 14,
     paddingHorizontal: 16,
     borderRadius: borderRadius.md,
-    backgroundColor: '#2B2829',
+    backgroundColor: colors.background.raised,
   },
   label: { ...font('medium', 16, 22), flex: 1, color: colors.text.inverse },
   box: {

@@ -176,7 +176,7 @@ const look = StyleSheet.create({
     marginTop: 12,
     paddingVertical: 6,
     paddingHorizontal: 20,
-    backgroundColor: '#2B2829',
+    backgroundColor: colors.background.raised,
   },
   slot: { ...font('semibold', 14, 20), color: colors.text.inverse, textTransform: 'uppercase' },
   rule: { height: 2, marginTop: 24, backgroundColor: colors.background.card },

@@ -55,12 +55,12 @@ const SpotlightDim = ({ x, y, width, height }: Hole) => (
 );
 
 const look = StyleSheet.create({
-  dim: { position: 'absolute', backgroundColor: 'rgba(0, 0, 0, 0.85)' },
+  dim: { position: 'absolute', backgroundColor: colors.backdrop[85] },
   frame: { position: 'absolute', borderWidth: 2, borderColor: colors.text.inverse },
   tab: {
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#000000',
+    backgroundColor: colors.background.header,
     ...shadows.md,
   },
   tabLabel: { ...font('regular', 10), marginTop: 4, color: colors.text.inverse },

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { LinkFailedView, logLinkFailure } from '../../../components/auth/LinkFailedView';
 import { Loading } from '../../../components/Loading';
+import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { verifyResetLink } from '../../../services/profile/passwordReset';
@@ -49,5 +50,5 @@ function LinkCheck({ navigation, route }: Props) {
 
   if (hasFailed)
     return <LinkFailedView action={t('profile.backToProfile')} onPress={backToProfile} />;
-  return <Loading size={60} color="#E8EAED" />;
+  return <Loading size={60} color={colors.text.icon} />;
 }
