@@ -46,7 +46,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: borderRadius.lg,
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+    backgroundColor: colors.backdrop[60],
     elevation: 8,
   },
   floating: { position: 'absolute', top: 10, left: 20 },

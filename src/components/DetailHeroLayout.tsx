@@ -229,7 +229,7 @@ const look = StyleSheet.create({
     width: '100%',
     height: DETAIL_HERO_HEIGHT,
     overflow: 'hidden',
-    backgroundColor: '#000000',
+    backgroundColor: colors.background.picture,
   },
   image: { width: '100%', height: '100%' },
   placeholder: {

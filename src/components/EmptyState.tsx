@@ -4,6 +4,7 @@ import { font } from '../config/fonts';
 import { colors, spacing } from '../config/theme';
 import { Button } from './Button';
 import { Icon, type IconName } from './icons';
+import { faintWhite } from './styles/shared';
 
 interface EmptyStateProps {
   iconName: IconName;
@@ -65,7 +66,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(255, 255, 255, 0.1)',
+    borderColor: faintWhite,
     backgroundColor: 'rgba(31, 31, 31, 0.6)',
   },
   circle: {
@@ -85,7 +86,7 @@ const look = StyleSheet.create({
   },
   description: {
     ...font('regular', 15, 22),
-    color: '#BBB3B6',
+    color: colors.text.subtle,
     textAlign: 'center',
   },
   secondLine: { marginTop: 12, ...font('semibold', 15, 22) },

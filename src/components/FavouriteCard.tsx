@@ -62,7 +62,7 @@ const look = StyleSheet.create({
     marginTop: 12,
     borderRadius: borderRadius.lg,
     borderWidth: 1,
-    borderColor: '#2E2A2B',
+    borderColor: colors.border.product,
     backgroundColor: colors.background.secondary,
   },
   body: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 11 },

@@ -42,5 +42,5 @@ const look = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
-  opaque: { backgroundColor: '#2B2829' },
+  opaque: { backgroundColor: colors.background.raised },
 });

@@ -44,6 +44,6 @@ const look = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 8,
     overflow: 'hidden',
-    backgroundColor: '#2A2A2A',
+    backgroundColor: colors.background.inset,
   },
 });

@@ -53,7 +53,7 @@ export const QuickUpgradeTicketIcon = (props: ActionIconProps) => (
 
 export const ScanQrIcon = (props: ActionIconProps) => (
   <Svg {...ON_LIGHT} {...props}>
-    <Rect width={24} height={24} rx={4} fill="white" />
+    <Rect width={24} height={24} rx={4} fill={colors.text.inverse} />
     <Path
       {...LINE}
       strokeWidth={2}

@@ -2,6 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
 import Svg, { Circle, Path } from 'react-native-svg';
 
+import { colors } from '../config/theme';
+
 export type IconName = ComponentProps<typeof Ionicons>['name'];
 type DrawingProps = ComponentProps<typeof Svg>;
 
@@ -29,7 +31,10 @@ export const InfoIcon = (props: DrawingProps) => (
 
 export const ProfileIcon = (props: DrawingProps) => (
   <Svg width={24} height={24} viewBox="0 0 24 24" fill="none" aria-hidden {...props}>
-    <Circle cx={12} cy={8} r={4} fill="#ECEAEA" />
-    <Path fill="#ECEAEA" d="M4 18c0-2.76 3.58-5 8-5s8 2.24 8 5a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2Z" />
+    <Circle cx={12} cy={8} r={4} fill={colors.text.primary} />
+    <Path
+      fill={colors.text.primary}
+      d="M4 18c0-2.76 3.58-5 8-5s8 2.24 8 5a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2Z"
+    />
   </Svg>
 );

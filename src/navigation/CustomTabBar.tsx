@@ -13,6 +13,7 @@ import {
   WalletTabIcon,
 } from '../components/tabIcons';
 import { FONT_FAMILIES } from '../config/fonts';
+import { colors } from '../config/theme';
 import { TUTORIAL_STEPS } from '../services/home/tutorial';
 import { useActionMenu } from '../stores/ActionMenuStore';
 import { useTabBarVisibility } from '../stores/TabBarVisibility';
@@ -94,7 +95,7 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
             >
               {isSelected ? <View style={look.activeMark} /> : null}
               {ICONS[route.name] === undefined ? (
-                <OtherTabIcon color={isSelected ? '#FFFFFF' : '#808080'} />
+                <OtherTabIcon color={isSelected ? colors.text.inverse : colors.text.secondary} />
               ) : (
                 <View style={isSelected ? null : look.dimmed}>{ICONS[route.name]}</View>
               )}
@@ -150,7 +151,7 @@ const look = StyleSheet.create({
     width: 8,
     height: 2,
     borderRadius: 1.5,
-    backgroundColor: 'white',
+    backgroundColor: colors.background.card,
   },
   dimmed: { opacity: 0.5 },
   label: {
@@ -159,14 +160,14 @@ const look = StyleSheet.create({
     fontSize: 10,
     color: '#8A8A8D',
   },
-  labelSelected: { color: '#FFFFFF' },
+  labelSelected: { color: colors.text.inverse },
   centre: {
     width: BAR_HEIGHT,
     height: BAR_HEIGHT,
     borderRadius: BAR_HEIGHT / 2,
     borderWidth: 2,
     borderColor: '#4E4E4E',
-    backgroundColor: 'black',
+    backgroundColor: colors.background.header,
     alignItems: 'center',
     justifyContent: 'center',
   },

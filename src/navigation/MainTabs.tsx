@@ -5,6 +5,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FONT_FAMILIES } from '../config/fonts';
+import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import type { MainTabRoutes } from '../routing/appRoutes';
 import { CustomTabBar } from './CustomTabBar';
@@ -18,12 +19,12 @@ const scheduleHeader = (statusBarHeight: number): BottomTabNavigationOptions => 
   headerStyle: {
     // The title's line and the space around it need more than that under a tall status bar.
     height: Math.max(101, statusBarHeight + 12 + 40 + 16),
-    backgroundColor: '#000000',
+    backgroundColor: colors.background.header,
     borderBottomWidth: 1,
-    borderBottomColor: '#333333',
+    borderBottomColor: colors.border.line,
   },
   headerStatusBarHeight: statusBarHeight + 12,
-  headerTintColor: '#FFFFFF',
+  headerTintColor: colors.text.inverse,
   headerTitleAlign: 'left',
   headerTitleAllowFontScaling: false,
   headerTitleStyle: { fontFamily: FONT_FAMILIES.tungsten.medium, fontSize: 35, lineHeight: 40 },

@@ -36,8 +36,8 @@ export const inbox = (title: string) =>
     ...slideFull,
     title,
     headerShown: true,
-    headerStyle: { backgroundColor: '#000000' },
-    headerTintColor: '#FFFFFF',
+    headerStyle: { backgroundColor: colors.background.header },
+    headerTintColor: colors.text.inverse,
     headerTitleStyle: { fontFamily: FONT_FAMILIES.tungsten.medium, fontSize: 30 },
     headerTitleAlign: 'left',
     headerShadowVisible: false,
@@ -49,5 +49,5 @@ export const inbox = (title: string) =>
 export const underLine = {
   gestureEnabled: true,
   fullScreenGestureEnabled: true,
-  contentStyle: { borderTopWidth: 1, borderTopColor: '#FFFFFF' },
+  contentStyle: { borderTopWidth: 1, borderTopColor: colors.text.inverse },
 } satisfies NativeStackNavigationOptions;

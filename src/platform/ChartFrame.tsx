@@ -2,6 +2,7 @@ import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
+import { colors } from '../config/theme';
 import type { ChartFrameProps } from './ChartFrame.types';
 
 /**
@@ -39,4 +40,4 @@ export function ChartFrame({ ref, html, label, onMessage, onGone }: ChartFramePr
   );
 }
 
-const look = StyleSheet.create({ page: { backgroundColor: '#000000' } });
+const look = StyleSheet.create({ page: { backgroundColor: colors.background.picture } });

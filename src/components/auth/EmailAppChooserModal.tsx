@@ -89,7 +89,7 @@ const Choice = ({ title, onPress }: { title: string; onPress: () => void }) => (
 const instrument = { fontFamily: typography.fontFamily.primary };
 
 const look = StyleSheet.create({
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: colors.backdrop[60] },
   sheets: {
     position: 'absolute',
     right: 8,

@@ -14,6 +14,7 @@ import { FONT_FAMILIES } from '../../config/fonts';
 import { borderRadius, colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { focusField } from '../../platform/keyboard';
+import { faintWhite } from '../styles/shared';
 
 interface OtpInputProps {
   length?: number;
@@ -155,7 +156,7 @@ const look = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.3)',
     borderRadius: borderRadius.md,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: faintWhite,
   },
   focused: {
     borderWidth: 3,
@@ -163,7 +164,7 @@ const look = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.15)',
   },
   failed: { borderColor: colors.error[500] },
-  digit: { ...text, fontSize: 20, color: '#BBB3B6' },
+  digit: { ...text, fontSize: 20, color: colors.text.subtle },
   filled: { color: colors.text.primary },
   field: { position: 'absolute', width: 1, height: 1, opacity: 0 },
   error: { ...text, marginTop: spacing.sm, fontSize: 14, color: colors.error[500] },

@@ -250,7 +250,7 @@ const DECORATORS: Record<string, TextStyle> = {
     fontSize: 14,
     lineHeight: 22,
     color: '#00FF00',
-    backgroundColor: '#2A2A2A',
+    backgroundColor: colors.background.inset,
   },
 };
 

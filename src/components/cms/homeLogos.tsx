@@ -1,6 +1,7 @@
 import Svg, { Path, Rect, Text } from 'react-native-svg';
 
 import { FONT_FAMILIES } from '../../config/fonts';
+import { colors } from '../../config/theme';
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
 import { BrandingRemoteImage, BrandingRemoteLogo } from './branding';
 
@@ -37,14 +38,20 @@ export function HomeScreenFooterLogo() {
 
 const FooterWordMark = (size: { width: number; height: number }) => (
   <Svg {...size} viewBox="0 0 109 31" fill="none" aria-hidden>
-    <Rect x={1} y={3} width={25} height={25} rx={5} stroke="white" strokeWidth={2} />
+    <Rect x={1} y={3} width={25} height={25} rx={5} stroke={colors.text.inverse} strokeWidth={2} />
     <Path
       d="M6 13c2.5-3 5-3 7.5 0s5 3 7.5 0M6 19c2.5-3 5-3 7.5 0s5 3 7.5 0"
-      stroke="white"
+      stroke={colors.text.inverse}
       strokeWidth={2}
       strokeLinecap="round"
     />
-    <Text x={32} y={23} fill="white" fontSize={20} fontFamily={FONT_FAMILIES.tungsten.semibold}>
+    <Text
+      x={32}
+      y={23}
+      fill={colors.text.inverse}
+      fontSize={20}
+      fontFamily={FONT_FAMILIES.tungsten.semibold}
+    >
       SALTGROVE
     </Text>
   </Svg>

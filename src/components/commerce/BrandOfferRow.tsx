@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors, typography } from '../../config/theme';
 import { BRAND_MARK_HEIGHT, brandMarkSize } from '../../utils/brandMark';
 import { RemoteImage } from '../RemoteImage';
+import { COMMERCE_CARD_COLORS } from './commerceCardColors';
 
 interface BrandOfferRowProps {
   logoUrl?: string | null;
@@ -66,7 +67,7 @@ const look = StyleSheet.create({
     paddingVertical: 4,
     paddingHorizontal: 8,
     borderRadius: 95,
-    backgroundColor: '#DE3641',
+    backgroundColor: COMMERCE_CARD_COLORS.discountBadge,
   },
   offer: {
     fontFamily: fontFamily.primary,

@@ -90,8 +90,8 @@ const look = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: COMMERCE_CARD_COLORS.background,
   },
-  picture: { width: '100%', aspectRatio: 335 / 161, backgroundColor: '#000000' },
-  noPicture: { backgroundColor: '#2B2B2B' },
+  picture: { width: '100%', aspectRatio: 335 / 161, backgroundColor: colors.background.picture },
+  noPicture: { backgroundColor: colors.background.control },
   badge: {
     position: 'absolute',
     top: 12,

@@ -100,7 +100,7 @@ const look = StyleSheet.create({
     height: 43,
     padding: 5,
     borderWidth: 1,
-    borderColor: '#414141',
+    borderColor: colors.border.chip,
     borderRadius: borderRadius.full,
     backgroundColor: '#121212',
   },
@@ -110,7 +110,7 @@ const look = StyleSheet.create({
     width: 36,
     height: 36,
     borderRadius: 18,
-    backgroundColor: '#2B2B2B',
+    backgroundColor: colors.background.control,
   },
   disabled: { opacity: 0.35 },
   quantity: {

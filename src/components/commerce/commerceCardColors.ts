@@ -1,9 +1,10 @@
+import { colors } from '../../config/theme';
 import { isLightColor } from '../../services/commerce/commerce';
 
 export const COMMERCE_CARD_COLORS = {
   background: '#1D1D1D',
   border: '#3A3A3A',
-  addButton: '#2B2B2B',
+  addButton: colors.background.control,
   discountBadge: '#DE3641',
 } as const;
 
@@ -28,7 +29,11 @@ export function resolveCommerceCardColors(
     border: borderColor ?? COMMERCE_CARD_COLORS.border,
     light,
     ...(light
-      ? { text: '#111111', mutedText: '#555555', addButton: '#D0D0D0' }
-      : { text: '#ECEAEA', mutedText: '#949494', addButton: COMMERCE_CARD_COLORS.addButton }),
+      ? { text: colors.text.dark, mutedText: '#555555', addButton: '#D0D0D0' }
+      : {
+          text: colors.text.primary,
+          mutedText: colors.text.tertiary,
+          addButton: COMMERCE_CARD_COLORS.addButton,
+        }),
   };
 }

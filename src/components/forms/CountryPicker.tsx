@@ -21,7 +21,7 @@ const LOOKS = {
     field: styles['country-picker-button'],
     value: styles['country-picker-text'],
     placeholder: styles['country-picker-text-placeholder'],
-    arrow: '#CACACA',
+    arrow: colors.text.arrow,
   },
   dark: {
     label: styles['picker-label-dark'],

@@ -1,7 +1,7 @@
 import { useId, useState } from 'react';
 import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { spacing } from '../../config/theme';
+import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { optionListRole } from '../../platform/optionListRole';
 import { Icon } from '../icons';
@@ -20,7 +20,7 @@ const LOOKS = {
     field: styles['picker-button'],
     value: styles['picker-text'],
     placeholder: styles['picker-text-placeholder'],
-    arrow: '#CACACA',
+    arrow: colors.text.arrow,
     sheet: null,
     header: null,
     title: null,
@@ -34,7 +34,7 @@ const LOOKS = {
     field: styles['picker-button-dark'],
     value: styles['picker-text-dark'],
     placeholder: styles['picker-text-placeholder-dark'],
-    arrow: '#949494',
+    arrow: colors.text.tertiary,
     sheet: styles['picker-modal-content-dark'],
     header: styles['picker-modal-header-dark'],
     title: styles['picker-modal-title-dark'],

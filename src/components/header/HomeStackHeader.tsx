@@ -50,7 +50,7 @@ export function HomeStackHeader({
   onScrollToTop,
   onNotificationsPress,
   onMenuPress,
-  backgroundColor = '#000000',
+  backgroundColor = colors.background.header,
   applyTopInset = true,
   paddingBottom = HOME_HEADER_PADDING_BOTTOM,
   ...logo

@@ -55,7 +55,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 9,
-    backgroundColor: '#FF3B30',
+    backgroundColor: colors.status.alert,
   },
   count: { ...font('semibold', 10, 12), color: colors.text.inverse },
 });

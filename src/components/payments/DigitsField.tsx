@@ -47,8 +47,6 @@ export function DigitsField({ label, error, onClear, ...input }: DigitsFieldProp
   );
 }
 
-const RED = '#D32F2F';
-
 const look = StyleSheet.create({
   field: { gap: 6, marginTop: 16 },
   label: { ...font('medium', 13, 18), color: colors.text.medium },
@@ -65,8 +63,8 @@ const look = StyleSheet.create({
     backgroundColor: colors.background.input,
     outlineWidth: 0,
   },
-  wrong: { borderColor: RED },
+  wrong: { borderColor: colors.error[700] },
   clear: { position: 'absolute', right: 8, width: 32, alignItems: 'center' },
   cross: { ...font('regular', 24, 32), color: colors.text.medium },
-  error: { ...font('regular', 13, 18), color: RED },
+  error: { ...font('regular', 13, 18), color: colors.error[700] },
 });

@@ -186,7 +186,7 @@ function Pages({ photos, openingIndex, ratios, onClose, label }: PagesProps) {
 }
 
 const look = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#000000' },
+  screen: { flex: 1, backgroundColor: colors.background.picture },
   middle: { flex: 1, justifyContent: 'center' },
   stage: { overflow: 'hidden', justifyContent: 'center' },
   arrows: {

@@ -7,7 +7,7 @@ import {
 } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { spacing } from '../../config/theme';
+import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { useNativeDriver } from '../../platform/animation';
 import { Overlay } from '../dialogs/Overlay';
@@ -82,6 +82,6 @@ function Picture({ imageUrl, onClose, accessibilityLabel }: Omit<ImageViewerProp
 }
 
 const look = StyleSheet.create({
-  screen: { flex: 1, overflow: 'hidden', backgroundColor: '#000000' },
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: colors.background.picture },
   close: { position: 'absolute', right: spacing.md },
 });

@@ -86,7 +86,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     paddingVertical: 24,
     borderRadius: 16,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
   },
   title: {
     marginBottom: 20,

@@ -48,7 +48,7 @@ const countryText = {
   lineHeight: lineHeight.xl,
 };
 
-const listPage = { ...page, backgroundColor: '#000000' };
+const listPage = { ...page, backgroundColor: colors.background.header };
 const narrowList = { width: '100%', maxWidth: 335, alignSelf: 'center' } as const;
 const footer = { alignItems: 'center', paddingVertical: 20 } as const;
 

@@ -140,7 +140,7 @@ export const controlStyles = {
   'picker-text-placeholder': selectHintLight,
   'picker-text-dark': selectTextDark,
   'picker-text-placeholder-dark': selectHintDark,
-  'picker-modal-overlay': { ...centred, flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  'picker-modal-overlay': { ...centred, flex: 1, backgroundColor: colors.backdrop[50] },
   'picker-modal-content': {
     width: '80%',
     maxHeight: '60%',

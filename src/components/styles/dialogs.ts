@@ -26,7 +26,7 @@ export const dialogStyles = {
     alignItems: 'center',
     justifyContent: 'center',
     padding: 20,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: colors.backdrop[50],
   },
   'modal-container': {
     width: '100%',
@@ -42,7 +42,7 @@ export const dialogStyles = {
   },
   'modal-content': { width: '100%' },
   'modal-title': { ...cardTitle, marginBottom: 5 },
-  'modal-title-error': { color: '#D32F2F' },
+  'modal-title-error': { color: colors.error[700] },
   'modal-message': message,
   'modal-buttons-container': { width: '100%', gap: 10 },
   'modal-button': {

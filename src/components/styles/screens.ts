@@ -37,7 +37,7 @@ export const screenStyles = {
     paddingHorizontal: 20,
     borderBottomWidth: 1,
     borderBottomColor: colors.border.light,
-    backgroundColor: '#000000',
+    backgroundColor: colors.background.header,
   },
   'screen-header-back-button': {
     ...centred,

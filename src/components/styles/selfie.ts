@@ -38,7 +38,7 @@ export const selfieStyles = {
     minHeight: 55,
     borderBottomWidth: 1,
     borderBottomColor: colors.border.light,
-    backgroundColor: '#000000',
+    backgroundColor: colors.background.header,
   },
   'selfie-title': {
     fontFamily: 'Tungsten',
@@ -69,7 +69,7 @@ export const selfieStyles = {
   'selfie-preview-image-overlay': {
     ...StyleSheet.absoluteFill,
     ...centred,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: colors.backdrop[50],
   },
   'selfie-button-area': { ...centred, width: '100%', paddingVertical: spacing.lg },
   'selfie-button-area-confirmation': {

@@ -160,7 +160,7 @@ export const signInStyles = {
     boxShadow: '0px 2px 8px rgba(0, 0, 0, 0.12)',
     elevation: 4,
   },
-  'screen-preferences-chip-text-unselected': { ...interestText, color: '#000000' },
+  'screen-preferences-chip-text-unselected': { ...interestText, color: colors.text.onLight },
   'screen-preferences-chip-text-selected': { ...interestText, color: colors.text.inverse },
   'screen-preferences-chip-check-container': {
     ...centred,

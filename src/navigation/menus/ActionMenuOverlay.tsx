@@ -6,6 +6,7 @@ import { useOpenUpgrades } from '../../components/commerce/useOpenUpgrades';
 import { Overlay } from '../../components/dialogs/Overlay';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { useNativeDriver } from '../../platform/animation';
 import { navigate } from '../../routing/navigationRef';
@@ -115,7 +116,7 @@ function Fan() {
 }
 
 const look = StyleSheet.create({
-  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.85)' },
+  backdrop: { flex: 1, backgroundColor: colors.backdrop[85] },
   anchor: { position: 'absolute', bottom: 40, left: '50%', marginLeft: -BUTTON_SIZE / 2 },
   button: {
     width: BUTTON_SIZE,
@@ -125,7 +126,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: BUTTON_SIZE / 2,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
     boxShadow: '0 4px 4.65px rgba(0, 0, 0, 0.3)',
   },
   label: { ...font('semibold', 10), marginTop: 2, color: INK, textAlign: 'center' },
