@@ -11,8 +11,6 @@ import { useTranslation } from '../../i18n/i18n';
 import { RichText } from '../../i18n/RichText';
 import { ClaimWaiting } from './ClaimViews';
 
-export const WARNING_RED = '#D32F2F';
-
 interface ClaimPanelProps {
   title?: string;
   /** Draws a close button. */
@@ -79,7 +77,10 @@ export const PanelButtons = ({ children }: { children: ReactNode }) => (
 );
 
 const bold = font('semibold', 14, 20);
-const TAGS: Record<'b' | 'red', TextStyle> = { b: bold, red: { ...bold, color: WARNING_RED } };
+const TAGS: Record<'b' | 'red', TextStyle> = {
+  b: bold,
+  red: { ...bold, color: colors.error[700] },
+};
 
 const look = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
@@ -106,6 +107,6 @@ const look = StyleSheet.create({
   },
   disabled: { opacity: 0.5 },
   words: { ...font('regular', 14, 20), color: colors.text.dark, textAlign: 'center' },
-  warning: { color: WARNING_RED },
+  warning: { color: colors.error[700] },
   buttons: { gap: 10 },
 });

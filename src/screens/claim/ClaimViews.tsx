@@ -64,8 +64,8 @@ export function ClaimError({ message, onGoBack }: { message?: string; onGoBack: 
 
 const look = StyleSheet.create({
   fill: { flex: 1 },
-  dim: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
-  dark: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  dim: { backgroundColor: colors.backdrop[50] },
+  dark: { backgroundColor: colors.backdrop[70] },
   middle: { alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },
   close: { position: 'absolute', right: 16 },
   cross: { width: 120, height: 120 },

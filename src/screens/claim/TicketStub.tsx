@@ -61,7 +61,7 @@ export function TicketStub({ number, hasStar, chips, title, lines }: StubFace) {
               d={shape}
               transform="translate(2 2)"
               fill="none"
-              stroke="#000000"
+              stroke={colors.text.onLight}
               strokeWidth={width}
               strokeOpacity={0.014}
             />
@@ -79,8 +79,8 @@ export function TicketStub({ number, hasStar, chips, title, lines }: StubFace) {
               style={[
                 look.chip,
                 {
-                  color: firstText(fontColor, '#085C00'),
-                  backgroundColor: firstText(backgroundColor, '#BDF0B5'),
+                  color: firstText(fontColor, colors.chip.ga.text),
+                  backgroundColor: firstText(backgroundColor, colors.chip.ga.background),
                 },
               ]}
               numberOfLines={1}
@@ -114,9 +114,9 @@ const look = StyleSheet.create({
     paddingHorizontal: 14,
     borderTopLeftRadius: CORNER,
     borderTopRightRadius: CORNER,
-    backgroundColor: '#000000',
+    backgroundColor: colors.background.picture,
   },
-  star: { fontSize: 14, color: '#FFD700' },
+  star: { fontSize: 14, color: colors.text.star },
   number: { ...font('semibold', 12, 16), flexGrow: 1, flexShrink: 1, color: colors.text.inverse },
   chips: {
     maxWidth: '50%',

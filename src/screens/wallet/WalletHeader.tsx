@@ -21,8 +21,13 @@ interface WalletHeaderProps {
 
 export const RedeemCodeIcon = () => (
   <Svg width={32} height={32} viewBox="0 0 32 32" fill="none" aria-hidden>
-    <Circle cx={16} cy={16} r={15.5} stroke="#BBB3B6" />
-    <Path d="M16 10v12M10 16h12" stroke="#FFFFFF" strokeWidth={1.5} strokeLinecap="round" />
+    <Circle cx={16} cy={16} r={15.5} stroke={colors.text.subtle} />
+    <Path
+      d="M16 10v12M10 16h12"
+      stroke={colors.text.inverse}
+      strokeWidth={1.5}
+      strokeLinecap="round"
+    />
   </Svg>
 );
 
@@ -66,8 +71,6 @@ export function WalletHeader({
   );
 }
 
-const GREY = '#808080';
-
 const look = StyleSheet.create({
   bar: {
     flexDirection: 'row',
@@ -77,8 +80,8 @@ const look = StyleSheet.create({
     paddingBottom: 12,
     paddingHorizontal: 20,
     borderBottomWidth: 1,
-    borderBottomColor: '#333333',
-    backgroundColor: '#000000',
+    borderBottomColor: colors.border.line,
+    backgroundColor: colors.background.header,
   },
   title: {
     flexShrink: 0,
@@ -95,6 +98,6 @@ const look = StyleSheet.create({
     borderRadius: 99,
   },
   upgradeLabel: { ...font('medium', 12, 16), color: colors.text.inverse, textAlign: 'center' },
-  disabled: { opacity: 0.5, borderColor: GREY },
-  disabledLabel: { color: GREY },
+  disabled: { opacity: 0.5, borderColor: colors.text.secondary },
+  disabledLabel: { color: colors.text.secondary },
 });

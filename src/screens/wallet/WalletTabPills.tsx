@@ -101,10 +101,10 @@ const look = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 14,
     borderWidth: 1,
-    borderColor: '#363636',
+    borderColor: colors.border.control,
     borderRadius: 99,
-    backgroundColor: '#1F1F1F',
+    backgroundColor: colors.background.panel,
   },
-  active: { borderColor: '#FFFFFF', backgroundColor: '#FFFFFF' },
+  active: { borderColor: colors.border.focused, backgroundColor: colors.background.card },
   label: font('semibold', 13, 18),
 });

@@ -99,7 +99,7 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
 
 const BOX = {
   borderWidth: 1,
-  borderColor: '#363636',
+  borderColor: colors.border.control,
   borderRadius: 12,
   backgroundColor: colors.background.secondary,
 };
@@ -110,15 +110,15 @@ const look = StyleSheet.create({
   focused: { borderColor: colors.border.focused },
   faded: { opacity: 0.4 },
   untouchable: { pointerEvents: 'none' },
-  label: { ...font('medium', 12, 17), color: '#BBB3B6' },
+  label: { ...font('medium', 12, 17), color: colors.text.subtle },
   row: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   wraps: { flexWrap: 'wrap', justifyContent: 'space-between' },
   figure: { ...font('displaySemibold', 35, 44), color: colors.text.inverse },
   ruler: { paddingRight: 4, opacity: 0 },
   input: { ...StyleSheet.absoluteFill, padding: 0, outlineWidth: 0, outlineStyle: 'solid' },
-  conversion: { ...font('regular', 13, 18), color: '#BBB3B6' },
+  conversion: { ...font('regular', 13, 18), color: colors.text.subtle },
   chips: { flexDirection: 'row', gap: 8 },
   chip: { ...BOX, flex: 1, alignItems: 'center', paddingVertical: 6 },
   chipPoints: { ...font('displaySemibold', 24, 28), color: colors.text.inverse },
-  chipWorth: { ...font('regular', 11, 15), color: '#BBB3B6', textAlign: 'center' },
+  chipWorth: { ...font('regular', 11, 15), color: colors.text.subtle, textAlign: 'center' },
 });

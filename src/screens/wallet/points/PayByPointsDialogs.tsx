@@ -111,7 +111,7 @@ const look = StyleSheet.create({
     gap: 16,
     padding: 32,
     borderRadius: 24,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
   },
   completeTitle: { ...font('semibold', 20, 26), color: colors.text.dark },
 });

@@ -168,9 +168,9 @@ function UnknownVendor({ hasFailed }: { hasFailed: boolean }) {
 const look = StyleSheet.create({
   page: { gap: 14, paddingVertical: 8, paddingHorizontal: 20 },
   vendor: { alignItems: 'center', gap: 2 },
-  disc: { marginBottom: 6, padding: 4, backgroundColor: '#FFFFFF' },
+  disc: { marginBottom: 6, padding: 4, backgroundColor: colors.background.card },
   merchant: { ...font('semibold', 18, 24), color: colors.text.inverse, textAlign: 'center' },
-  booth: { ...font('regular', 14, 20), color: '#BBB3B6', textAlign: 'center' },
+  booth: { ...font('regular', 14, 20), color: colors.text.subtle, textAlign: 'center' },
   steps: { gap: 3 },
   step: { ...font('regular', 12, 17), color: colors.text.primary },
   hint: { ...font('medium', 13, 18), color: colors.status.pending, textAlign: 'center' },

@@ -97,7 +97,12 @@ const Movement = memo(function Movement({ entry, name, pictureUrl }: HistoryRow)
 
 const look = StyleSheet.create({
   centre: { flexGrow: 1, justifyContent: 'center' },
-  nothing: { ...font('regular', 15, 22), padding: 32, color: '#BBB3B6', textAlign: 'center' },
+  nothing: {
+    ...font('regular', 15, 22),
+    padding: 32,
+    color: colors.text.subtle,
+    textAlign: 'center',
+  },
   more: { padding: 20 },
   row: {
     ...longList.row,

@@ -111,7 +111,7 @@ const look = StyleSheet.create({
   lead: { ...font('medium', 16, 22), color: colors.text.primary },
   points: font('displaySemibold', 35, 44),
   merchant: { ...font('semibold', 20, 28), marginBottom: 12, color: colors.text.inverse },
-  fact: { ...font('regular', 14, 20), color: '#BBB3B6', fontVariant: ['tabular-nums'] },
+  fact: { ...font('regular', 14, 20), color: colors.text.subtle, fontVariant: ['tabular-nums'] },
   id: { ...font('semibold', 14, 20), color: colors.text.inverse },
   footer: { gap: 12, paddingVertical: 16, paddingHorizontal: 20 },
 });

@@ -125,7 +125,7 @@ const CharityCard = ({ candidate, isChosen, onPress }: CharityCardProps) => (
         </Text>
       )}
     </View>
-    {isChosen && <Icon name="checkmark-circle" size={28} color="#FFFFFF" />}
+    {isChosen && <Icon name="checkmark-circle" size={28} color={colors.text.inverse} />}
     {!isChosen && candidate.percent !== undefined && (
       <Text style={look.name}>{candidate.percent}%</Text>
     )}
@@ -143,7 +143,7 @@ const look = StyleSheet.create({
     borderColor: colors.border.light,
     borderRadius: 16,
   },
-  chosen: { borderColor: '#000000', backgroundColor: '#000000' },
+  chosen: { borderColor: colors.text.onLight, backgroundColor: colors.text.onLight },
   words: { flex: 1, gap: 2 },
   name: { ...font('semibold', 15, 20), color: colors.text.dark },
   chosenName: { color: colors.text.inverse },

@@ -22,7 +22,7 @@ const look = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderColor: colors.border.light,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
     overflow: 'hidden',
   },
   logo: { width: '84%', height: '84%' },

@@ -16,7 +16,7 @@ export function CharityVoteRecordScreen({ route, navigation }: ScreenProps<'Char
   const leave = () => navigation.popToTop();
   useBackKey(leave);
   return (
-    <BaseScreen withPadding={false} backgroundColor="#000000">
+    <BaseScreen withPadding={false} backgroundColor={colors.background.header}>
       <ScreenHeader title={t('voting.recordTitle')} showBackButton={false} />
       <ScrollView contentContainerStyle={look.record}>
         <CharityLogo url={route.params.charityLogoUrl} size={140} />
@@ -33,6 +33,6 @@ const look = StyleSheet.create({
   record: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 28 },
   words: { ...font('regular', 15, 22), color: colors.text.primary, textAlign: 'center' },
   charity: { ...font('displaySemibold', 44, 50), color: colors.text.inverse, textAlign: 'center' },
-  thanks: { ...font('regular', 13, 20), color: '#BBB3B6' },
+  thanks: { ...font('regular', 13, 20), color: colors.text.subtle },
   button: { width: 'auto', marginVertical: 16, marginHorizontal: 20 },
 });

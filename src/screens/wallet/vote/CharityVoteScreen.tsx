@@ -78,7 +78,7 @@ function Vote({ sessionId, onClose }: { sessionId: string; onClose: () => void }
 }
 
 const look = StyleSheet.create({
-  sheet: { backgroundColor: '#FFFFFF' },
+  sheet: { backgroundColor: colors.background.card },
   content: { gap: 10, paddingTop: 24, paddingHorizontal: 20 },
   title: { ...font('semibold', 22, 28), color: colors.text.dark, textAlign: 'center' },
   subtitle: {

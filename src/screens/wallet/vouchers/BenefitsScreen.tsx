@@ -128,14 +128,14 @@ const look = StyleSheet.create({
   list: { gap: 12, paddingTop: 16, paddingHorizontal: 20 },
   groups: { flexDirection: 'row', marginHorizontal: 20 },
   group: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  groupLabel: { ...font('regular', 14, 20), color: '#BBB3B6', textAlign: 'center' },
+  groupLabel: { ...font('regular', 14, 20), color: colors.text.subtle, textAlign: 'center' },
   selectedLabel: { ...font('semibold', 14, 20), color: colors.text.inverse },
   underline: {
     position: 'absolute',
     bottom: 0,
     width: '50%',
     height: 2,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
   },
   banner: {
     flexDirection: 'row',

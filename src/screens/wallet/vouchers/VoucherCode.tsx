@@ -109,11 +109,11 @@ const look = StyleSheet.create({
     justifyContent: 'center',
     marginBottom: 8,
     borderRadius: 16,
-    backgroundColor: '#FFFFFF',
+    backgroundColor: colors.background.card,
   },
   // The white around a QR code is part of it: scanners need it.
   content: { alignItems: 'center', gap: 8, padding: 24 },
-  code: { ...font('semibold', 16, 22), color: '#000000', textAlign: 'center' },
+  code: { ...font('semibold', 16, 22), color: colors.text.onLight, textAlign: 'center' },
   longCode: font('semibold', 13, 18),
   countdown: { ...font('regular', 12, 16), color: colors.text.medium },
   error: { ...font('medium', 13, 18), maxWidth: 190, color: '#CC3333', textAlign: 'center' },

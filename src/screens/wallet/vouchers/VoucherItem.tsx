@@ -84,10 +84,10 @@ const look = StyleSheet.create({
     borderRadius: NOTCH / 2,
     backgroundColor: colors.background.primary,
   },
-  picture: { width: 88, height: 88, borderRadius: 10, backgroundColor: '#252525' },
+  picture: { width: 88, height: 88, borderRadius: 10, backgroundColor: colors.background.well },
   words: { flex: 1, alignSelf: 'stretch', gap: 2 },
   title: { ...font('semibold', 16, 22), color: colors.text.inverse },
-  description: { ...font('regular', 12, 17), color: '#BBB3B6' },
+  description: { ...font('regular', 12, 17), color: colors.text.subtle },
   foot: { flexGrow: 1, flexDirection: 'row', alignItems: 'flex-end', gap: 8, paddingTop: 4 },
   badge: {
     ...font('medium', 10, 14),
