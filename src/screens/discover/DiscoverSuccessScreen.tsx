@@ -33,7 +33,11 @@ export function DiscoverSuccessScreen({ route, navigation }: ScreenProps<'Discov
       <ScrollView contentContainerStyle={look.message}>
         <View style={[look.ring, isAlert && look.alertRing]}>
           <View style={[look.disc, isAlert && look.alertDisc]}>
-            <Icon name={icon} size={44} color={isAlert ? colors.text.inverse : '#000000'} />
+            <Icon
+              name={icon}
+              size={44}
+              color={isAlert ? colors.text.inverse : colors.text.onLight}
+            />
           </View>
         </View>
         <Text style={look.title} role="heading">
@@ -65,7 +69,13 @@ const look = StyleSheet.create({
     borderColor: colors.border.dark,
     borderRadius: 60,
   },
-  disc: { ...centred, width: 80, height: 80, borderRadius: 40, backgroundColor: '#FFFFFF' },
+  disc: {
+    ...centred,
+    width: 80,
+    height: 80,
+    borderRadius: 40,
+    backgroundColor: colors.background.card,
+  },
   alertRing: { borderColor: colors.status.cancelled },
   alertDisc: { backgroundColor: colors.status.cancelled },
   title: { ...font('semibold', 26, 32), color: colors.text.inverse, textAlign: 'center' },

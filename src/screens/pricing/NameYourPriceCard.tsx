@@ -77,10 +77,16 @@ const look = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: '#2E2E2E',
+    borderColor: colors.border.card,
     overflow: 'hidden',
   },
-  picture: { width: 80, height: 80, borderRadius: 8, overflow: 'hidden', backgroundColor: 'white' },
+  picture: {
+    width: 80,
+    height: 80,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colors.background.card,
+  },
   noPicture: { backgroundColor: '#333333' },
   words: { flex: 1, gap: 2 },
   // Beside the badge, a narrow phone has room for one word of the title.
@@ -97,6 +103,6 @@ const look = StyleSheet.create({
     borderBottomLeftRadius: 8,
     textTransform: 'uppercase',
   },
-  submitted: { backgroundColor: '#F8FFC2', color: '#634D00' },
+  submitted: { backgroundColor: colors.chip.waiting.background, color: colors.chip.waiting.text },
   averageReady: { backgroundColor: '#CDFFC2', color: '#00630F' },
 });

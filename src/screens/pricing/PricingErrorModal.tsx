@@ -56,7 +56,7 @@ const look = StyleSheet.create({
     padding: spacing.lg,
     borderRadius: 24,
     borderWidth: 1,
-    borderColor: '#2E2E2E',
+    borderColor: colors.border.card,
     backgroundColor: colors.background.secondary,
   },
   scrolling: { flexGrow: 0, flexShrink: 1 },

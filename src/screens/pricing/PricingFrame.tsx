@@ -73,7 +73,11 @@ interface RingProps {
   color?: string;
 }
 
-export const Ring = ({ size = 140, color = '#333333', children }: PropsWithChildren<RingProps>) => (
+export const Ring = ({
+  size = 140,
+  color = colors.border.line,
+  children,
+}: PropsWithChildren<RingProps>) => (
   <View style={[look.ring, { width: size, height: size, borderColor: color }]}>{children}</View>
 );
 

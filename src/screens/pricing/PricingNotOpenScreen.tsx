@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { PricingMessage, Ring } from './PricingFrame';
 import { goBack } from './pricingRouting';
@@ -25,4 +26,4 @@ export function PricingNotOpenScreen() {
   );
 }
 
-const look = StyleSheet.create({ clock: { fontSize: 52, color: 'white' } });
+const look = StyleSheet.create({ clock: { fontSize: 52, color: colors.text.inverse } });

@@ -8,9 +8,9 @@ import { Cross } from './pricingParts';
 import { goBack, goHome } from './pricingRouting';
 
 const OVER = { ring: '#3D1A1A', isOver: true };
-const FALLBACK = { name: 'fallback', ring: '#333333', isOver: false } as const;
+const FALLBACK = { name: 'fallback', ring: colors.border.line, isOver: false } as const;
 const STATUSES = [
-  { name: 'draft', ring: '#333333', isOver: false },
+  { name: 'draft', ring: colors.border.line, isOver: false },
   { name: 'calculating', ring: '#2A3A2A', isOver: false },
   { name: 'purchasing', ring: '#2A2A3A', isOver: false },
   { name: 'sold_out', ...OVER },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '../../components/icons';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { useBackKey } from '../../platform/useBackKey';
 import { PricingMessage, Ring } from './PricingFrame';
@@ -15,7 +16,7 @@ export function PricingSuccessScreen() {
       picture={
         <Ring>
           <View style={look.disc}>
-            <Icon name="checkmark" size={60} color="black" />
+            <Icon name="checkmark" size={60} color={colors.text.onLight} />
           </View>
         </Ring>
       }
@@ -35,6 +36,6 @@ const look = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 52,
-    backgroundColor: 'white',
+    backgroundColor: colors.background.card,
   },
 });

@@ -114,7 +114,7 @@ const look = StyleSheet.create({
     padding: spacing.md,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: '#2E2E2E',
+    borderColor: colors.border.card,
     backgroundColor: colors.background.secondary,
   },
   priced: { alignItems: 'center', paddingVertical: spacing.sm },

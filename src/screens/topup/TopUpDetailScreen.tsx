@@ -104,7 +104,7 @@ function TopUpDetail({ topUp }: { topUp: TopUp }) {
 }
 
 const look = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: colors.backdrop[60] },
   sheet: {
     height: '92%',
     borderTopLeftRadius: borderRadius.xl,

@@ -96,7 +96,7 @@ function ActionArea(props: TopUpListCardProps) {
 }
 
 const look = StyleSheet.create({
-  inCart: { borderColor: '#FFFFFF' },
+  inCart: { borderColor: colors.border.focused },
   muted: { opacity: 0.6 },
   add: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
   pill: {
@@ -106,7 +106,7 @@ const look = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 14,
     borderRadius: 99,
-    backgroundColor: '#2B2B2B',
+    backgroundColor: colors.background.control,
   },
   pillText: { ...font('semibold', 12, 16), flexShrink: 1, color: colors.text.primary },
 });

@@ -53,8 +53,8 @@ export function PricingPriceInput({
               aria-label={label}
               inputMode="decimal"
               maxLength={10}
-              cursorColor="white"
-              selectionColor="white"
+              cursorColor={colors.text.inverse}
+              selectionColor={colors.text.inverse}
               underlineColorAndroid="transparent"
             />
           </View>

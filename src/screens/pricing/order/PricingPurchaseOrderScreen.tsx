@@ -150,7 +150,7 @@ const look = StyleSheet.create({
     gap: spacing.sm,
     paddingBottom: 12,
     borderBottomWidth: 1,
-    borderBottomColor: '#2E2E2E',
+    borderBottomColor: colors.border.card,
   },
   title: { ...font('semibold', 17, 24), flex: 1, color: colors.text.inverse },
   badge: {
