@@ -70,7 +70,7 @@ export const colors = {
     card: '#2E2E2E',
     /** Cards of products. */
     product: '#2E2A2B',
-    /** Cards and dividers on the home page. */
+    /** Cards and dividers of the home page. */
     section: '#303030',
     /** Pills and fields of the wallet. */
     control: '#363636',

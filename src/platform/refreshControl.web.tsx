@@ -9,6 +9,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { colors } from '../config/theme';
+
 /** How far one must pull to refresh, in pixels. */
 const PULL_DISTANCE = 80;
 
@@ -103,7 +105,7 @@ const look = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 22,
-    backgroundColor: '#161314',
+    backgroundColor: colors.background.secondary,
   },
   unseen: { opacity: 0, pointerEvents: 'none' },
   arrow: { fontSize: 24 },

@@ -21,7 +21,7 @@ export const cardLook = StyleSheet.create({
     gap: 16,
     padding: 16,
     borderWidth: 1,
-    borderColor: '#303030',
+    borderColor: colors.border.section,
     borderRadius: borderRadius.xl,
     backgroundColor: colors.background.secondary,
   },
