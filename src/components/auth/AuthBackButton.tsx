@@ -2,11 +2,10 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text } from 'react-native';
 
 import { font } from '../../config/fonts';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { Icon } from '../icons';
 import { Touchable } from '../Touchable';
-
-const INK = '#BBB3B6';
 
 /** Goes back one screen, unless it gets `onPress`. */
 export function AuthBackButton({ onPress }: { onPress?: () => void }) {
@@ -22,7 +21,7 @@ export function AuthBackButton({ onPress }: { onPress?: () => void }) {
 
   return (
     <Touchable style={look.button} hitSlop={10} onPress={onPress ?? goBack}>
-      <Icon name="arrow-back" size={24} color={INK} />
+      <Icon name="arrow-back" size={24} color={colors.text.subtle} />
       <Text style={look.label}>{t('auth.back')}</Text>
     </Touchable>
   );
@@ -30,5 +29,5 @@ export function AuthBackButton({ onPress }: { onPress?: () => void }) {
 
 const look = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 24 },
-  label: { ...font('semibold', 14), fontWeight: '600', lineHeight: 20, color: INK },
+  label: { ...font('semibold', 14), fontWeight: '600', lineHeight: 20, color: colors.text.subtle },
 });

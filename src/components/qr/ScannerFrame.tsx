@@ -108,21 +108,21 @@ const CORNERS = [
 ];
 
 const look = StyleSheet.create({
-  camera: { flex: 1, backgroundColor: '#000000', overflow: 'hidden' },
+  camera: { flex: 1, backgroundColor: colors.background.picture, overflow: 'hidden' },
   permission: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 32 },
   reason: { ...font('regular', 16, 24), color: colors.text.primary, textAlign: 'center' },
   button: { alignSelf: 'stretch' },
-  dim: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  dim: { flex: 1, backgroundColor: colors.backdrop[50] },
   row: { flexDirection: 'row' },
   frame: { alignItems: 'center', justifyContent: 'center', padding: 16 },
-  corner: { position: 'absolute', width: 32, height: 32, borderColor: '#FFFFFF' },
+  corner: { position: 'absolute', width: 32, height: 32, borderColor: colors.text.inverse },
   // A dark background, because the camera picture behind the text is mostly a white sheet.
   words: {
     ...font('medium', 14, 20),
     paddingVertical: 6,
     paddingHorizontal: 12,
     borderRadius: 12,
-    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+    backgroundColor: colors.backdrop[80],
     color: colors.text.inverse,
     textAlign: 'center',
   },
