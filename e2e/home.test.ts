@@ -53,7 +53,7 @@ test('an English page gets the Chinese face only once it shows Chinese', async (
   await expect(faces).not.toHaveAttribute('href');
   await changeEvent(page, { homeDiscover: { title: '夜潮' } });
   await page.getByRole('button', { name: 'Refresh' }).press('Enter');
-  await expect(faces).toHaveAttribute('href', /chinese/);
+  await expect(faces).toHaveAttribute('href', /zh-Hant/);
 });
 
 test('counts down to a festival that has not begun', async ({ page }) => {
