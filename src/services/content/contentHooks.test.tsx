@@ -54,7 +54,7 @@ test('each voucher template is asked for once, whatever the order of the ids', a
   expect(keys()).toEqual([['sanity', 'voucherTemplates', 'en', 'a,b', '']]);
 });
 
-test('terms and logos that the network kept back are asked for again at the next look', async () => {
+test('terms and logos that couldn’t be read are fetched again when they are next needed', async () => {
   const cms = fakeCms([
     { ...config, mobileAppBranding: { poweredByLogo: { asset: to('image-mark-460x200-png') } } },
     { _id: 'terms', _type: 'termsAndConditions', language: 'en', isActive: true },
@@ -75,7 +75,7 @@ test('terms and logos that the network kept back are asked for again at the next
   await waitFor(() => expect(result.current.logos.poweredByLogoUrl).toContain('mark'));
 });
 
-test('nothing is asked before there is something to ask for', async () => {
+test('a query is disabled until its parameters are known', async () => {
   const cms = fakeCms([]);
   const { result } = await renderHook(
     () => [

@@ -88,7 +88,7 @@ describe('a start', () => {
     expect(onKeyChanged).not.toHaveBeenCalled();
   });
 
-  test('that can’t read its record leaves the key as it is', async () => {
+  test('that can’t read the key’s status keeps the key', async () => {
     const { publicKey } = await start().service.initializeDeviceKey();
     jest.spyOn(storage, 'getItemAsync').mockRejectedValueOnce(new Error('locked'));
     expect(await start().service.initializeDeviceKey()).toMatchObject({ success: false });
@@ -97,7 +97,7 @@ describe('a start', () => {
 });
 
 describe('signing', () => {
-  test('gives one line that the public key proves', async () => {
+  test('gives a one-line signature that matches the public key', async () => {
     const { service } = start();
     const { publicKey } = await service.initializeDeviceKey();
     const sign = deviceKeys.sign;
@@ -110,7 +110,7 @@ describe('signing', () => {
     expect(isSigned(publicKey, '潮', signature)).toBe(true);
   });
 
-  test('with a lost key makes one new pair for all, after what hung on the old one is dropped', async () => {
+  test('with a lost key makes one new pair for all callers, after the payloads of the old key are deleted', async () => {
     const { service, onKeyChanged } = start();
     await service.initializeDeviceKey();
     generated.mockClear();

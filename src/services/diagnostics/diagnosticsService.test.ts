@@ -20,7 +20,7 @@ it('keeps the newest 400 lines and prints them all', () => {
   expect(printed.error).toHaveBeenCalledTimes(401);
 });
 
-it('captures no secret of a failed request, nor of what is logged beside it', () => {
+it('captures no secrets of failed requests or other logged values', () => {
   const error = Object.assign(new Error('Request failed with Bearer abc.def'), {
     code: 'ERR_BAD_REQUEST',
     config: {
@@ -40,7 +40,7 @@ it('captures no secret of a failed request, nor of what is logged beside it', ()
   expect(entry?.message).toContain('"path":"/api/tickets"');
 });
 
-it('reports links and console lines apart, and survives what cannot be written', async () => {
+it('reports links and console lines separately, and handles values that can’t be serialised', async () => {
   const loop: { self?: object } = {};
   loop.self = loop;
   console.error('[Menu]', loop);

@@ -53,7 +53,7 @@ test('a link is verified once, until the sign-out', async () => {
   expect(sent).toHaveLength(2);
 });
 
-test('an address without an account is not given away', async () => {
+test('an unknown address gets the same answer as a known one', async () => {
   const sent = answerWith(apiClient, () => ({ status: 404 }));
   expect(await startPasswordReset(EMAIL)).toBe(true);
   expect(sent[0]?.body).toMatchObject({ email: EMAIL.toLowerCase() });

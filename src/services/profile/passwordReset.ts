@@ -17,7 +17,7 @@ const redirectURI = DEEP_LINK_CONFIG.APP_ROOT;
 
 export type ResetMode = 'otp' | 'magiclink';
 
-/** Without a mode the back end chooses between code and link. */
+/** Without a `mode`, the back end chooses between a code and a link. */
 export const resetEmailRequest = (email: string, mode?: ResetMode): MagicLinkParams => ({
   email: email.toLowerCase(),
   returnUrl: `${API_CONFIG.BASE_URL}/profile/reset/verify?reset=true`,
@@ -25,22 +25,29 @@ export const resetEmailRequest = (email: string, mode?: ResetMode): MagicLinkPar
   mode,
 });
 
-/** Sends the first e-mail, and tells whether it holds a code. */
+/** Sends the first e-mail. Gives true if it contains a code, and false for a link. */
 export async function startPasswordReset(email: string): Promise<boolean> {
   try {
     return (await authService.requestMagicLink(resetEmailRequest(email))).mode === 'otp';
   } catch (error) {
-    // Nobody learns from here whether an address has an account.
+    // An unknown address is treated like a known one, so that nobody can find out who has an
+    // account.
     if (getApiErrorStatus(error) === 404) return true;
     throw error;
   }
 }
 
-/** The tokens of the answer are dropped: the password is set under the session that is there. */
+/**
+ * Verifies a code or link, but doesn't store the answer's tokens: the password is changed in the
+ * current session.
+ */
 export const verifyResetToken = async (token: string, email: string): Promise<SessionUser> =>
   (await authService.verifyMagicLinkOnly({ token, email, redirectURI })).user;
 
-/** The system drops requests of an app that a link is only just bringing to the front. */
+/**
+ * Waits until the app is in the foreground. While a link is opening the app, Android drops its
+ * network requests.
+ */
 export async function waitUntilAppIsActive(): Promise<void> {
   if (isInForeground()) return;
   let stopWatching: (() => void) | undefined;
@@ -51,7 +58,10 @@ export async function waitUntilAppIsActive(): Promise<void> {
   stopWatching?.();
 }
 
-/** A request that timed out reads the same, but may have arrived and spent the link. */
+/**
+ * True if the request never reached the back end. A time-out has the same message, but the request
+ * may have arrived and used up the link.
+ */
 export function isDroppedRequest(error: unknown): boolean {
   const { response, status, code, message } = asRecord(error);
   if (response !== undefined || status !== undefined || TIME_OUT_CODES.includes(code)) return false;
@@ -71,13 +81,13 @@ async function verifyWhenActive(token: string, email: string): Promise<SessionUs
   }
 }
 
-/** The links that are being verified or have been, by their token. */
+/** The verifications by the link's token, running or successful. */
 const links = new Map<string, Promise<SessionUser>>();
 
-// The results say who the visitor is, so sign-out clears them.
+// The results hold personal data, so a sign-out clears them.
 stateRegistry.register('VerifiedResetLinks', async () => links.clear());
 
-/** Verifies a link once, however often it is followed. One that failed is sent again. */
+/** Verifies a link only once, even if it is opened again. After a failure it can be retried. */
 export function verifyResetLink(token: string, email: string): Promise<SessionUser> {
   const known = links.get(token);
   if (known) return known;

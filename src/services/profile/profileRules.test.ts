@@ -75,14 +75,19 @@ describe('saving the account', () => {
       { previouslyAttended: 'No' },
       { gender: '', ageRange: 'old', location: '', previouslyAttended: false },
     ],
-  ])('overwrites no answer that it has not seen: %s', async (_case, loaded, changes, expected) => {
-    const sent = answerWith(apiClient, () => ACCEPTED);
-    await saveAccount(
-      { ...mei, _sfId: 'C' },
-      contactDetailsOf(mei),
-      { ...loaded, ...changes },
-      loaded,
-    );
-    expect(sent.map(({ body }) => body)).toEqual(expected ? [{ registrationData: expected }] : []);
-  });
+  ])(
+    'doesn’t overwrite answers that couldn’t be loaded: %s',
+    async (_case, loaded, changes, expected) => {
+      const sent = answerWith(apiClient, () => ACCEPTED);
+      await saveAccount(
+        { ...mei, _sfId: 'C' },
+        contactDetailsOf(mei),
+        { ...loaded, ...changes },
+        loaded,
+      );
+      expect(sent.map(({ body }) => body)).toEqual(
+        expected ? [{ registrationData: expected }] : [],
+      );
+    },
+  );
 });

@@ -9,7 +9,9 @@ import { type Demographics, toRegistrationData } from '../onboarding/demographic
 import type { SessionUser } from '../session/sessionUser';
 import { type ProfileUpdate, type RegistrationData, userService } from '../user/userService';
 
-/** Nothing when the back end knows it all. It finds an account with a number by that number. */
+/**
+ * Undefined if nothing has changed. An account with a phone number is identified by that number.
+ */
 function toAccountUpdate(user: SessionUser, details: ContactDetails): ProfileUpdate | undefined {
   const { email, firstName, lastName, phoneNumber } = withContactDetails(user, details);
   const isKnown =
@@ -25,8 +27,9 @@ function toAccountUpdate(user: SessionUser, details: ContactDetails): ProfileUpd
 }
 
 /**
- * A form that began blank may have missed what the back end holds: the read failed, or a gateway
- * answered it. Then only what the visitor has filled in is sent, and the rest stays as it is there.
+ * If all loaded answers were empty, the read may have failed, and the back end may still have
+ * answers. Then only the answers that the visitor has filled in are sent, so that no other is
+ * overwritten.
  */
 function answersToSend(answers: Demographics, loaded: Demographics): RegistrationData {
   const whole = toRegistrationData(answers);
@@ -36,7 +39,7 @@ function answersToSend(answers: Demographics, loaded: Demographics): Registratio
   );
 }
 
-/** Sends the names, then the answers. Gives what changes in the stored user. */
+/** Saves the names, then the answers. Gives the changed fields of the stored user. */
 export async function saveAccount(
   user: SessionUser,
   details: ContactDetails,
@@ -52,6 +55,7 @@ export async function saveAccount(
   }
 
   const { firstName, lastName, email, phoneNumber } = withContactDetails(user, details);
-  // `phone` stands in for a blank `phoneNumber`, and would bring a removed number back.
+  // `phone` is the fallback for an empty `phoneNumber`, so it is overwritten too: otherwise a
+  // removed number would show again.
   return { firstName, lastName, email, phoneNumber, phone: phoneNumber };
 }

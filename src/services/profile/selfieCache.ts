@@ -8,13 +8,13 @@ import { currentSession, isCurrentSession } from '../session/storedSession';
 
 export type SelfieSize = '256' | '1024';
 
-/** The id comes from the back end: it must not lead out of the folder. */
+/** The id is sanitised, since a file name with a slash could lead out of the folder. */
 const prefixOf = (contactId: string) => `${contactId.replace(/[^\w-]/g, '-')}_v`;
 
 export const buildCacheFilename = (contactId: string, version: number, size: SelfieSize): string =>
   `${prefixOf(contactId)}${Math.trunc(version)}_${size}.jpg`;
 
-/** A back end on a developer's machine names itself by an address that a phone can't reach. */
+/** Replaces a localhost URL of a development back end, which a phone can't reach. */
 export function rewriteDownloadUrl(url: string): string {
   const loopback = /http:\/\/(localhost|127\.0\.0\.1):300[03](?!\d)/;
   if (!loopback.test(url)) return url;
@@ -38,7 +38,10 @@ export const forgetCachedSelfie = (contactId: string, version: number, size: Sel
 
 let sweeps = 0;
 
-/** Tells later on whether the visitor is still signed in and hasn't deleted the photo. */
+/**
+ * Gives a function that tells whether the visitor is still signed in and hasn't deleted the photo
+ * since.
+ */
 export function watchSelfieOwner(): () => boolean {
   const [session, sweepsBefore] = [currentSession(), sweeps];
   return () => isCurrentSession(session) && sweeps === sweepsBefore;
@@ -48,18 +51,21 @@ const PAGE_START = '<'.charCodeAt(0);
 
 async function download(url: string, signal: AbortSignal): Promise<Uint8Array<ArrayBuffer>> {
   const answer = await fetch(url, { ...noStore, signal }).catch(() => {
-    // The platform's own words may name the signed address.
+    // The original error message can contain the presigned URL, so it is dropped.
     throw new NoAnswerError();
   });
   if (answer.status !== 200) throw new Error(`Download failed with status ${answer.status}`);
   const bytes = new Uint8Array(await answer.arrayBuffer());
-  // Kept, the login page of a hall's Wi-Fi would stand for this version for good.
+  // A captive portal answers with its login page, which mustn't be cached as the picture.
   const isText = /html|json/i.test(answer.headers.get('Content-Type') ?? '');
   if (isText || bytes.length === 0 || bytes[0] === PAGE_START) throw new NoAnswerError();
   return bytes;
 }
 
-/** Gives the address of the file. Leaves none when it fails, or when `isWanted` says no by then. */
+/**
+ * Downloads a selfie and gives the URI of its file. No file is left if that fails, or if `isWanted`
+ * is false by then.
+ */
 export async function downloadAndCacheSelfie(
   url: string,
   contactId: string,
@@ -91,7 +97,7 @@ export async function cleanupOldVersions(contactId: string, version: number, siz
   }
 }
 
-/** Removes every copy. One that can't be removed is logged and stops nothing. */
+/** Deletes all copies. An error is logged and doesn't stop the others. */
 export async function clearSelfieCache(): Promise<void> {
   sweeps += 1;
   const log = (error: unknown) => logError('[SelfieCache]', 'Failed to remove a selfie', error);

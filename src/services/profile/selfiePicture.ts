@@ -13,15 +13,18 @@ import {
 } from './selfieCache';
 
 const POLL_MS = 5000;
-/** For an upload that the back end doesn't know yet. One that it works on is waited for without end. */
+/**
+ * The retries for an upload that the back end doesn't know yet. A picture that is being processed
+ * has no limit.
+ */
 const MAX_RETRIES = 3;
 
 export interface SelfiePicture {
-  /** The phone's own copy, or the back end's address when none could be made. */
+  /** The URI of the cached file, or the back end's URL if it couldn't be cached. */
   selfieUrl: string | null;
   isProcessing: boolean;
   error: unknown;
-  /** The loads in a row that found it in processing. */
+  /** How many loads in a row have found the picture still in processing. */
   waits: number;
 }
 
@@ -32,7 +35,7 @@ export const NO_PICTURE: SelfiePicture = {
   waits: 0,
 };
 
-/** Never fails. `version` is the one that the app believes current, 0 for none. */
+/** Never rejects. `version` is the current one as far as the app knows, and 0 for none. */
 async function loadSelfie(
   contactId: string,
   size: SelfieSize,
@@ -79,21 +82,21 @@ export const selfiePicture = (contactId: string, size: SelfieSize, version: numb
         client.getQueryData<SelfiePicture>(queryKey)?.waits ?? 0,
       ),
     refetchInterval: ({ state }) => (state.data?.isProcessing === true ? POLL_MS : false),
-    // The file is the cache, and may be gone by the time that somebody asks again.
+    // The query isn't cached, since the cached file may have been deleted by the next read.
     staleTime: 0,
     gcTime: 0,
     refetchOnWindowFocus: false,
     refetchOnReconnect: ({ state }) => state.data?.selfieUrl === null,
   });
 
-/** The back end's address of the photo in full size, of which no copy is kept. Null after a failure. */
+/** The URL of the full-size photo, which isn't cached on the phone. Null after an error. */
 export const largeSelfieUrl = (contactId: string) =>
   queryOptions({
     queryKey: ['selfieUrl', contactId],
     queryFn: () =>
       selfieService.getViewUrl(contactId, '1024').then(
         ({ viewUrl }) => viewUrl ?? null,
-        // The service has logged it, unless there just is no selfie.
+        // The service has already logged the error. A 404 only means that there is no selfie.
         () => null,
       ),
     staleTime: 0,

@@ -4,7 +4,7 @@ import { logError } from '../../utils/logError';
 import { EMPTY_PREFERENCES, PREFERENCE_CATEGORY_ORDER } from '../onboarding/preferences';
 import { type UserPreferences, userService } from '../user/userService';
 
-/** Ids that no option has stay in their list, and are saved again. */
+/** Unknown option ids are kept, so that saving doesn't delete them. */
 async function loadPreferences(contactId: string): Promise<UserPreferences> {
   const preferences = { ...EMPTY_PREFERENCES };
   try {
@@ -19,7 +19,10 @@ async function loadPreferences(contactId: string): Promise<UserPreferences> {
   return preferences;
 }
 
-/** What the form begins with: read once each time that it opens. It is blank after a failure. */
+/**
+ * The stored preferences for a form; empty if they can't be read. They are fetched each time the
+ * form opens, but not again while somebody edits it.
+ */
 export const storedPreferences = (contactId = '') =>
   queryOptions({
     queryKey: ['preferences', contactId],

@@ -89,7 +89,7 @@ it('registers nothing for an account that has opted out, or has left meanwhile',
   expect([calls(), await service.getStoredToken()]).toEqual([[], null]);
 });
 
-it('tells of a message in front even when it can’t be shown', async () => {
+it('reports a message in the foreground even if it can’t be shown', async () => {
   const watch = jest.spyOn(push, 'watchMessages');
   jest.spyOn(push, 'showNotice').mockRejectedValue(new Error('No channel'));
   await new Promise<void>((told) => {

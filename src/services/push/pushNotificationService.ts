@@ -15,9 +15,9 @@ export const FIREBASE_ENV = 'production';
 
 export interface PushSyncResult {
   permissionGranted: boolean;
-  /** A registration was sent; the back end may not have taken it. */
+  /** True if a registration was sent, even if the back end didn't accept it. */
   tokenRegistered: boolean;
-  /** The visitor has just come back from allowing notifications in the system's settings. */
+  /** Set if the visitor has just allowed notifications in the system's settings. */
   enabledFromSettings?: true;
 }
 
@@ -44,14 +44,14 @@ const ifConfigured = <T>(what: string, neutral: T, work: () => Promise<T>): Prom
   isFirebaseConfigured() ? attempt(what, neutral, work) : Promise.resolve(neutral);
 
 /**
- * Keeps the back end's register of phones in step with this phone's token and permission. A stored
- * token means that the visitor wants messages here. No operation fails.
+ * Registers this phone for push messages at the back end, depending on its token and permission. A
+ * stored token means that the visitor wants messages on this phone. No method rejects.
  */
 export class PushNotificationService {
   private pendingSettingsEnable = false;
   private readonly registering = new Map<string, Promise<void>>();
 
-  /** The visitor was sent to the system's settings, to allow notifications. */
+  /** Called when the visitor is sent to the system's settings to allow notifications. */
   markPendingSettingsEnable(): void {
     this.pendingSettingsEnable = true;
   }
@@ -81,7 +81,7 @@ export class PushNotificationService {
     });
   }
 
-  /** Joins a registration of the same token that is under way. */
+  /** Shares a running registration of the same token. */
   registerTokenOnBackend(token: string): Promise<void> {
     const key = `${currentSession()} ${token}`;
     const registration =
@@ -102,7 +102,7 @@ export class PushNotificationService {
     return push.watchToken((token) => void this.storeToken(token).then(() => onToken(token)));
   }
 
-  /** A sign-out has deleted the access token by now, and brings it along. */
+  /** A sign-out passes the access token, since it has already deleted the stored one. */
   unregisterToken(accessToken?: string): Promise<void> {
     const session = currentSession();
     return attempt('unregister the token', undefined, async () => {
@@ -112,7 +112,7 @@ export class PushNotificationService {
         headers: accessToken === undefined ? {} : { Authorization: `Bearer ${accessToken}` },
       });
       throwIfRefused(answer);
-      // After a late answer the stored token is the next visitor's.
+      // If another visitor has signed in meanwhile, the stored token is theirs.
       if (!hasDecidedSince(session)) await storage.deleteItemAsync(FCM_TOKEN);
     });
   }
@@ -134,7 +134,7 @@ export class PushNotificationService {
     });
   }
 
-  /** Shows the messages that come while the app is in front, and tells of each. */
+  /** Shows push messages that arrive in the foreground, and calls `onMessage` for each. */
   setupForegroundHandler(onMessage: () => void): (() => void) | null {
     if (!isFirebaseConfigured()) return null;
     return push.watchMessages((message) => {
@@ -142,7 +142,10 @@ export class PushNotificationService {
     });
   }
 
-  /** Asks nothing. An account that says nothing about its opt-in has agreed. */
+  /**
+   * Registers the phone again after a sign-in, without asking for permission. An account without an
+   * opt-in setting counts as opted in.
+   */
   async reconnectAfterLogin(notificationOptIn?: boolean): Promise<void> {
     if (notificationOptIn === false) return;
     const session = currentSession();
@@ -151,7 +154,7 @@ export class PushNotificationService {
     });
   }
 
-  /** Asks once for each installation, whatever the answer. */
+  /** Asks for permission once per installation, whatever the answer was. */
   promptIfFirstTime(contactId: string): Promise<void> {
     const session = currentSession();
     return ifConfigured('ask for the first time', undefined, async () => {
@@ -177,7 +180,7 @@ export class PushNotificationService {
     return (await push.getPermission()) === 'granted';
   }
 
-  /** False when the visitor who wanted it has left meanwhile. */
+  /** Gives false if the session has ended meanwhile. */
   private async registerThisPhone(session: number): Promise<boolean> {
     const token = await push.getToken();
     if (!isCurrentSession(session)) return false;

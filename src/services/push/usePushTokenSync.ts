@@ -9,13 +9,13 @@ interface Person {
   contactId?: string;
 }
 
-/** A record may gain its contact id later, or come without it once. */
+/** Compares by contact id, unless only one record has it: a record can get its contact id later. */
 function isSamePerson(one: Person, other: Person): boolean {
   if (one.contactId === undefined && other.contactId === undefined) return one.id === other.id;
   return (one.contactId ?? other.contactId) === (other.contactId ?? one.contactId);
 }
 
-/** Registers this phone once for each person who signs in. */
+/** Registers this phone once for each visitor who signs in. */
 export function usePushTokenSync(user: SessionUser | null, isGuest: boolean): void {
   const id = isGuest ? undefined : asText(user?.id);
   const contactId = isGuest ? undefined : asText(user?._sfId);

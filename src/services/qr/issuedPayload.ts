@@ -2,24 +2,26 @@ import { asRecord } from '../../utils/record';
 import { throwIfRefused } from '../api/envelope';
 import type { QrPayload } from './qrPresentation';
 
-/** What tickets and vouchers have in common on the way from the back end to a code. */
+/** Helpers that ticket and voucher QR codes share. */
 
-/** A payload, and when it was asked for: see `OfflineQrStore`. */
+/** A payload, and the generation of the `OfflineQrStore` when it was requested. */
 export interface Issued<Payload = QrPayload> {
   payload: Payload;
   generation: number;
 }
 
-/** How long a person waits for the network while the phone holds something that still serves. */
+/** The longest wait for the network if the phone has a valid payload. */
 export const PAYLOAD_WAIT_MS = 700;
 
-/** A code with less time left would change under the scanner. */
-export const SHORTEST_SHOW_MS = 5000;
+/** A code isn't shown with less time left, since it would change while it is being scanned. */
+export const MIN_DISPLAY_MS = 5000;
 
-/** Payloads that end within the hour are fetched anew while there is a network. */
-export const RESERVE_SECONDS = 3600;
+/** Payloads that expire within this time are renewed while the phone is online. */
+export const RENEW_BEFORE_SECONDS = 3600;
 
-/** What stands in an answer's one or two envelopes. The caller sees whether it is a payload. */
+/**
+ * Removes the one or two envelopes of an answer. The caller checks whether the rest is a payload.
+ */
 export function unwrapPayload(answer: unknown): QrPayload {
   const { data } = asRecord(answer);
   [answer, data].forEach((envelope) => throwIfRefused(envelope));

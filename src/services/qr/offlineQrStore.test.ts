@@ -16,7 +16,7 @@ beforeEach(async () => {
   await storage.deleteItemAsync(names.index);
 });
 
-/** Fails every write or deletion of one entry. */
+/** Makes every write or deletion of one entry fail. */
 function spoil(operation: 'setItemAsync' | 'deleteItemAsync', entry: string) {
   const original = storage[operation] as (name: string, value?: string) => Promise<void>;
   return jest
@@ -26,7 +26,7 @@ function spoil(operation: 'setItemAsync' | 'deleteItemAsync', entry: string) {
     );
 }
 
-test('the index lists every id that has an entry, whoever writes at the same time', async () => {
+test('the index lists every id with an entry, even after parallel writes', async () => {
   const { generation } = store;
   await Promise.all([
     store.saveV3Cache(payloads('a', 'b'), generation),
@@ -39,13 +39,13 @@ test('the index lists every id that has an entry, whoever writes at the same tim
   expect(await store.getActiveQRCache('a')).toBe('shown');
 });
 
-test('an entry that can’t be written costs itself, and can still be cleared', async () => {
+test('a failed write affects no other entry, and can still be cleared', async () => {
   spoil('setItemAsync', 'payload_a');
   await expect(store.saveV3Cache(payloads('a', 'b'), store.generation)).rejects.toThrow('full');
   expect([await stored(names.index), await stored('payload_b')]).toEqual([['a', 'b'], 'b']);
 });
 
-test('what was asked for before a clearing is not stored after it', async () => {
+test('a payload that was requested before clearing is not stored afterwards', async () => {
   const { generation } = store;
   const before = store.saveV3Cache(payloads('a'), generation);
   const clearing = store.clear();
@@ -57,7 +57,7 @@ test('what was asked for before a clearing is not stored after it', async () => 
   ]);
 });
 
-test('a clearing tries every entry, and keeps the index while one is left', async () => {
+test('clearing tries every entry, and keeps the index while one is left', async () => {
   await store.saveV3Cache(payloads('a', 'b'), store.generation);
   const spoilt = spoil('deleteItemAsync', 'payload_a');
   await expect(store.clear()).rejects.toThrow();
@@ -68,7 +68,7 @@ test('a clearing tries every entry, and keeps the index while one is left', asyn
   expect([await stored('payload_a'), await stored(names.index)]).toEqual([null, null]);
 });
 
-test('tickets that are gone lose both entries', async () => {
+test('both entries of a ticket that is gone are deleted', async () => {
   const { generation } = store;
   await store.saveV3Cache(payloads('a', 'b'), generation);
   await store.saveActiveQRCache('b', 'shown', generation);
@@ -80,7 +80,7 @@ test('tickets that are gone lose both entries', async () => {
   ]);
 });
 
-test('an index that can’t be read is left alone; a broken one begins anew', async () => {
+test('an unreadable index is kept; an invalid one is replaced', async () => {
   await store.saveV3Cache(payloads('a'), store.generation);
   jest.spyOn(storage, 'getItemAsync').mockRejectedValueOnce(new Error('locked'));
   await expect(store.saveV3Cache(payloads('b'), store.generation)).rejects.toThrow('locked');

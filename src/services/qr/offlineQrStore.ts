@@ -3,11 +3,11 @@ import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
 
 interface EntryNames {
-  /** Before the id: what the back end has issued. */
+  /** The key prefix of the issued payloads. The id follows. */
   payload: string;
-  /** Before the id: the code that was shown last. */
+  /** The key prefix of the codes that were shown last. The id follows. */
   shown: string;
-  /** The list of all ids that have an entry. */
+  /** The key of the index: the list of all ids with an entry. */
   index: string;
 }
 
@@ -22,19 +22,22 @@ async function readEntry<T>(name: string): Promise<T | null> {
 }
 
 /**
- * What the phone needs to show QR codes without a network, in the secure store. That one can't list
- * its entries, so an index names all ids that have any: an id is in it before its first entry is
- * written and until its last one is gone. All changes run one after the other.
+ * Stores QR payloads and codes in the secure store, so that they can be shown offline. The secure
+ * store can't list its keys, so an index lists the ids. An id is added to the index before its
+ * first entry is written, and removed after its last one is deleted. All changes are queued.
  */
 export class OfflineQrStore<Payload, Code> {
   private readonly enqueue = createQueue();
-  /** How often all was cleared. What was asked for before a clearing isn't stored after it. */
-  private clearings = 0;
+  /**
+   * Goes up with each `clear()`. A payload that was requested under an older generation isn't
+   * stored.
+   */
+  private clearCount = 0;
 
   constructor(private readonly names: EntryNames) {}
 
   get generation(): number {
-    return this.clearings;
+    return this.clearCount;
   }
 
   getV3Cache(id: string): Promise<Payload | null> {
@@ -65,7 +68,8 @@ export class OfflineQrStore<Payload, Code> {
       if (newIds.length > 0) await this.writeIndex([...index, ...newIds]);
       let failure: unknown;
       for (const [id, entry] of entries) {
-        // A clearing waits for its turn: what it would delete needn't be written any more.
+        // `clear()` was called meanwhile and is queued, so the remaining entries needn't be
+        // written.
         if (generation !== this.generation) return;
         try {
           await storage.setItemAsync(prefix + id, JSON.stringify(entry));
@@ -77,7 +81,7 @@ export class OfflineQrStore<Payload, Code> {
     });
   }
 
-  /** Deletes what belongs to other ids than these. */
+  /** Deletes the entries of all other ids. */
   keepOnly(ids: string[]): Promise<void> {
     return this.enqueue(async () => {
       const index = await this.readIndex();
@@ -86,9 +90,9 @@ export class OfflineQrStore<Payload, Code> {
     });
   }
 
-  /** Rejects when something could not be deleted: the index then stays, for the next time. */
+  /** Rejects if an entry couldn't be deleted. The index then stays, so that it can be retried. */
   clear(): Promise<void> {
-    this.clearings += 1;
+    this.clearCount += 1;
     return this.enqueue(async () => {
       const index = await this.readIndex();
       const gone = await this.deleteEntries(index);
@@ -97,7 +101,7 @@ export class OfflineQrStore<Payload, Code> {
     });
   }
 
-  /** A text that isn't a list counts as an empty one; a store that can't be read doesn't. */
+  /** An invalid index counts as empty, but an error of the store is thrown. */
   private async readIndex(): Promise<string[]> {
     const text = await storage.getItemAsync(this.names.index);
     try {
@@ -112,7 +116,7 @@ export class OfflineQrStore<Payload, Code> {
     return storage.setItemAsync(this.names.index, JSON.stringify(ids));
   }
 
-  /** Tries every entry, and gives the ids that have none left. */
+  /** Tries to delete all entries, and gives the ids for which that worked. */
   private async deleteEntries(ids: string[]): Promise<string[]> {
     const gone: string[] = [];
     for (const id of ids) {

@@ -5,7 +5,7 @@ import { canonicalize, compressPayload } from './qrPayload';
 
 const SIGNS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ $%*+-./:';
 
-/** Reads Base45 as its standard tells it, one number for each group. */
+/** An independent Base45 decoder, after RFC 9285. */
 function readBase45(text: string): Buffer {
   const groups = text.match(/.{1,3}/gs) ?? [];
   return Buffer.concat(
@@ -32,7 +32,7 @@ test.each([
   expect(canonicalize(value)).toBe(expected);
 });
 
-test('a QR text gives the payload back, whatever its length and signs', () => {
+test('a QR text can be decoded to its payload, whatever its length and characters', () => {
   const sizes = new Set<number>();
   for (let length = 0; length < 12; length += 1) {
     const payload = { v: 'v3', z: 1, a: '潮'.repeat(length), s: '"\\\n\u{1F980}' };

@@ -4,8 +4,8 @@ import { logError } from '../../utils/logError';
 import { isRecord } from '../../utils/record';
 
 /**
- * The text of a value that a signature is made over: its JSON with the names at the top in the order
- * of their code units, so that both sides write the same. What stands deeper keeps its order.
+ * The canonical JSON of a value, over which its signature is made. Only the top-level keys are
+ * sorted, as the verifier does; nested objects keep their order.
  */
 export function canonicalize(value: unknown): string {
   if (!isRecord(value)) return JSON.stringify(value);
@@ -13,10 +13,13 @@ export function canonicalize(value: unknown): string {
   return JSON.stringify(Object.fromEntries(names.map((name) => [name, value[name]])));
 }
 
-/** The signs that a QR code can hold at two for eleven bits. */
+/** The characters of a QR code's alphanumeric mode, which stores two of them in 11 bits. */
 const BASE45 = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ $%*+-./:';
 
-/** RFC 9285: three signs for two bytes, the lowest first; two for a last single byte. */
+/**
+ * Base45 (RFC 9285): two bytes become three characters, the least significant first; a single last
+ * byte becomes two.
+ */
 function toBase45(bytes: Uint8Array): string {
   let text = '';
   for (let index = 0; index < bytes.length; index += 2) {
@@ -30,7 +33,7 @@ function toBase45(bytes: Uint8Array): string {
   return text;
 }
 
-/** The text of a QR code: JSON, raw deflate, Base45. When that fails, the plain JSON. */
+/** Encodes a value for a QR code: JSON, raw deflate, Base45. If that fails, it is plain JSON. */
 export function compressPayload(value: unknown): string {
   const json = JSON.stringify(value);
   try {

@@ -1,18 +1,21 @@
 import { canonicalize, compressPayload } from './qrPayload';
 import { deviceKeyService } from '../device/deviceKeyService';
 
-/** What the back end issues for a ticket or a voucher. Other members travel along unchanged. */
+/**
+ * The payload that the back end issues for a ticket or a voucher. Unknown fields are kept
+ * unchanged.
+ */
 export interface QrPayload {
-  /** End of validity, in seconds. */
+  /** The expiry, as a Unix time in seconds. */
   u?: number;
-  /** How long one presentation is valid; see `presentationWindow`. */
+  /** How long one presentation of the code is valid; see `presentationWindow`. */
   pw?: number;
-  /** The device key that it was issued for; "TBD" until one is bound to it. */
+  /** The public device key that it was issued for; "TBD" if it isn't bound to one yet. */
   dpk?: string;
   [member: string]: unknown;
 }
 
-/** Proves to the back end which phone is asking. */
+/** Proves to the back end that the request comes from the phone with this key. */
 export interface SignedChallenge {
   publicKey: string;
   challenge: string;
@@ -21,7 +24,7 @@ export interface SignedChallenge {
 
 export async function signChallenge(challenge: string): Promise<SignedChallenge> {
   const signature = await deviceKeyService.signData(challenge);
-  // Only now: a lost key is replaced while it signs.
+  // Read after signing, which replaces a lost key.
   const publicKey = await deviceKeyService.getPublicKey();
   if (publicKey === null) throw new Error('Public key not found');
   return { publicKey, challenge, signature };
@@ -29,7 +32,7 @@ export async function signChallenge(challenge: string): Promise<SignedChallenge>
 
 const DEFAULT_WINDOW = 300;
 
-/** How many seconds one presentation is valid. Small numbers are minutes. */
+/** How long a presentation is valid, in seconds. Values below 60 are in minutes. */
 export function presentationWindow({ pw }: QrPayload): number {
   const window = Number(pw ?? 0);
   if (!(window > 0)) return DEFAULT_WINDOW;
@@ -42,8 +45,8 @@ export interface PresentedQr {
 }
 
 /**
- * The QR code to show now. The phone signs what was issued for its key, with the time at which it is
- * shown, so a picture of the code is soon worth nothing.
+ * Makes the QR code to show now. A device-bound payload is signed together with the current time,
+ * so a copy of the code soon expires.
  */
 export async function presentPayload(
   payload: QrPayload,
@@ -53,7 +56,7 @@ export async function presentPayload(
   const qrExpiryDate = new Date(now + presentationWindow(payload) * 1000).toISOString();
   if (!isDeviceBound) return { qrCode: compressPayload(payload), qrExpiryDate };
 
-  // The signature is over everything but itself, were there an older one.
+  // An older signature isn't part of the signed data.
   const presented = { ...payload, pt: Math.floor(now / 1000), ds: undefined };
   const ds = await deviceKeyService.signData(canonicalize(presented));
   return { qrCode: compressPayload({ ...presented, ds }), qrExpiryDate };

@@ -11,7 +11,10 @@ const PURCHASE_STATUSES = ['seated', 'partial', 'pending', 'none'] as const;
 
 type PurchaseSeatStatus = (typeof PURCHASE_STATUSES)[number];
 
-/** The seat of one held ticket. All that names the seat is null unless it is seated. */
+/**
+ * The seat of one held ticket. The fields that describe the seat are null unless its status is
+ * "seated".
+ */
 export interface CheckoutSeatEntry {
   ticketGuid: string | null;
   ticketTypeId: string | null;
@@ -25,15 +28,18 @@ export interface CheckoutSeatEntry {
 
 /** The seats of a held purchase. */
 export interface CheckoutSeats {
-  /** One for each ticket that has or awaits a seat; never empty. */
+  /** One entry per ticket that has a seat or waits for one; never empty. */
   entries: CheckoutSeatEntry[];
   heldObjectIds: string[];
   pendingCount: number;
   together: boolean;
-  /** The event on the seat map. */
+  /** The key of the event on the seat map. */
   eventKey: string | null;
   multipleTicketTypes: boolean;
-  /** Where the buyer may pick; when empty, the held seats have to tell. */
+  /**
+   * The categories in which the buyer can pick a seat. If it is empty, those of the held seats
+   * apply.
+   */
   categoryKeys: string[];
 }
 
@@ -79,7 +85,7 @@ export function normalizeCheckoutSeat(value: unknown): CheckoutSeatEntry | undef
 const readEntries = (list: unknown) =>
   recordsOf(list).flatMap((row) => normalizeCheckoutSeat(row) ?? []);
 
-/** Null for a purchase without seats. */
+/** Null if the purchase has no seats. */
 export function readCheckoutSeats(
   purchase: DiscoverPurchase | null | undefined,
 ): CheckoutSeats | null {
@@ -99,7 +105,10 @@ export function readCheckoutSeats(
   };
 }
 
-/** One line for each ticket whose seat is known, with the name of its type where there are several. */
+/**
+ * One line per ticket with a known seat. With several ticket types, the line includes the type's
+ * name.
+ */
 export const seatLines = (
   { entries, multipleTicketTypes }: CheckoutSeats,
   typeNames: Record<string, string> = {},
@@ -146,7 +155,10 @@ function rollUp(entries: CheckoutSeatEntry[]): PurchaseSeatStatus | undefined {
   return entries.some(isSeated) ? 'partial' : 'pending';
 }
 
-/** The purchase with the chosen seats: each at its ticket where they name one, else in order. */
+/**
+ * Replaces the seats of a purchase with the chosen ones. A seat that names a ticket goes to that
+ * ticket, the others in order.
+ */
 export function applyChosenSeats(
   purchase: DiscoverPurchase,
   chosen: ChosenSeats,
@@ -166,7 +178,10 @@ export function applyChosenSeats(
 }
 
 export interface SeatChoiceFailure {
-  /** Pick again; keep the held seats for good; or the hold is gone. */
+  /**
+   * "retry": the buyer can pick again. "closed": the held seats can't be changed any more.
+   * "hold_lost": the held tickets have expired.
+   */
   kind: 'retry' | 'closed' | 'hold_lost';
   messageKey: TextKey;
   takenLabels?: string[];
@@ -188,7 +203,7 @@ const FAILURES = new Map<string, [SeatChoiceFailure['kind'], TextKey]>([
   ['NOT_RESERVATION_OWNER', ['hold_lost', 'seating.errorNotYourReservation']],
 ]);
 
-/** What a refused choice of seats leads to. */
+/** What the buyer is told, and can do, after a refused choice of seats. */
 export function seatChoiceFailure(
   code: string | null | undefined,
   takenLabels: string[] = [],

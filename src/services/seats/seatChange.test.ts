@@ -119,7 +119,7 @@ test.each([
   expect([readSeatingErrorCode(error), readSeatingErrorLabels(error)]).toEqual([code, labels]);
 });
 
-test('a chart that never answers is given up', async () => {
+test('a call that the chart never answers times out', async () => {
   jest.useFakeTimers();
   const silence = settleChartCall(new Promise(() => undefined));
   const outcome = expect(silence).rejects.toThrow('Seat map did not answer');

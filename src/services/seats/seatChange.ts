@@ -11,20 +11,20 @@ import { firstPresent, type MapSeat, pickedSeatLabel, textsOf, toMapSeat } from 
 export interface SeatChangeOptions {
   ticketGuid: string;
   ticketNumber: string;
-  /** The event on the seat map; without one there is nothing to pick from. */
+  /** The key of the event on the seat map; without it no seat can be picked. */
   eventKey: string | null;
   region?: SeatsioRegion;
   currentSeat: MapSeat | null;
-  /** The new seat must be in one of these. */
+  /** The categories that the new seat can be in. */
   categoryKeys: string[];
   channelKeys: string[];
-  /** Null when the back end doesn't say. */
+  /** Null if it is unknown. */
   freeSeats: number | null;
   changesUsed: number;
   changesLeft: number;
   allowed: boolean;
   blockedReason: string | null;
-  /** Who sold the ticket. */
+  /** The partner who sold the ticket. */
   partnerName: string | null;
 }
 
@@ -87,14 +87,14 @@ type Seated = Pick<WalletTicket, 'status' | 'seat' | 'seatStatus' | 'seatChange'
 const isSeated = (ticket: Seated) =>
   ticket.status === 'active' && getSeatDisplay(ticket)?.kind === 'seated';
 
-/** Whether to offer the change of a seat. */
+/** Whether the visitor can change the seat. */
 export const canChangeSeat = (ticket: Seated | null | undefined, isEnabled: boolean): boolean =>
   isEnabled &&
   ticket?.seatChange?.enabled === true &&
   ticket.seatChange.changesLeft > 0 &&
   isSeated(ticket);
 
-/** Whether to speak of seat changes at all: also to say that none is left. */
+/** Whether to show the line about seat changes, which can also say that none is left. */
 export const showsSeatChangeLine = (
   ticket: Seated | null | undefined,
   isEnabled: boolean,
@@ -104,7 +104,7 @@ export const showsSeatChangeLine = (
   (ticket?.seatChange?.enabled === true || ticket?.seatChange?.changesLeft === 0) &&
   isSeated(ticket);
 
-/** The two lines that show one end of a move. */
+/** The two lines that describe the old or the new seat. */
 export function seatMoveLines(seat: MapSeat | null | undefined): { top: string; bottom: string } {
   if (!seat) return { top: '', bottom: '' };
   const { section, ...place } = seat;
@@ -114,10 +114,10 @@ export function seatMoveLines(seat: MapSeat | null | undefined): { top: string; 
 }
 
 export interface SeatChangeBlock {
-  /** There is no free seat: the seller may help. */
+  /** True if there is no free seat. The partner who sold the ticket may be able to help. */
   noSeats: boolean;
   messageKey: TextKey;
-  /** Whom the message names. */
+  /** The partner's name for the message. */
   partner?: string;
 }
 
@@ -130,13 +130,13 @@ const BLOCKS = new Map<string, TextKey>([
   ['TICKET_NOT_SEATED', 'seating.blockedNotSeated'],
 ]);
 
-/** Why a seat can't be changed. */
+/** The message that tells why a seat can't be changed. */
 export const seatChangeBlock = (reason: string | null | undefined): SeatChangeBlock => ({
   noSeats: reason === 'NO_FREE_SEATS',
   messageKey: BLOCKS.get(reason ?? '') ?? 'seating.blockedGeneric',
 });
 
-/** What keeps the holder from the map; null when a new seat may be picked. */
+/** The reason why the holder can't change the seat; null if they can. */
 export function blockOfOptions(options: SeatChangeOptions): SeatChangeBlock | null {
   const { allowed, freeSeats, eventKey, blockedReason, partnerName } = options;
   const isFull = freeSeats !== null && freeSeats <= 0;
@@ -149,7 +149,7 @@ export function blockOfOptions(options: SeatChangeOptions): SeatChangeBlock | nu
 }
 
 export type SeatChangeFailure =
-  /** The visitor stays on the map; the picked seat may be gone. */
+  /** The visitor can pick again. `clearPick` is set if the picked seat is no longer available. */
   | { kind: 'retry'; messageKey: TextKey; clearPick: boolean }
   | ({ kind: 'blocked' } & SeatChangeBlock);
 
@@ -165,7 +165,7 @@ const RETRIES = new Map<string, [messageKey: TextKey, clearPick: boolean]>([
   ['SEATSIO_NOT_CONFIGURED', ['seating.errorSeatChangeUnavailable', false]],
 ]);
 
-/** What a refused change of seat leads to. */
+/** What the visitor is told, and can do, after a refused seat change. */
 export function seatChangeFailure(code: string | null | undefined): SeatChangeFailure {
   const known = code ?? '';
   if (known !== 'NO_FREE_SEATS' && BLOCKS.has(known)) {

@@ -1,6 +1,6 @@
 import { ENV } from '../../config/env';
 
-/** Where the seat-map vendor keeps a workspace. */
+/** The seat-map vendor's regions, one of which holds the workspace. */
 const REGIONS = ['eu', 'na', 'sa', 'oc'] as const;
 
 export type SeatsioRegion = (typeof REGIONS)[number];
@@ -8,7 +8,7 @@ export type SeatsioRegion = (typeof REGIONS)[number];
 export const DEFAULT_SEATSIO_REGION: SeatsioRegion = 'oc';
 
 export interface SeatMapConfig {
-  /** The key of the seat-map workspace. */
+  /** The public key of the workspace. */
   publicKey: string;
   region: SeatsioRegion;
 }
@@ -18,7 +18,7 @@ export function toSeatsioRegion(value: unknown): SeatsioRegion | undefined {
   return REGIONS.find((region) => region === code);
 }
 
-/** Null while the build names no workspace: all seat features are off then. */
+/** Null if no workspace is configured, which disables all seat features. */
 export function getSeatsioConfig(): SeatMapConfig | null {
   const publicKey = ENV.SEATSIO_WORKSPACE_KEY.trim();
   if (publicKey === '') return null;
@@ -27,6 +27,6 @@ export function getSeatsioConfig(): SeatMapConfig | null {
 
 export const areSeatMapsEnabled = (): boolean => getSeatsioConfig() !== null;
 
-/** The address of the script that draws the chart. */
+/** The URL of the script that draws the chart. */
 export const chartScriptUrl = (region: SeatsioRegion): string =>
   ENV.SEATSIO_SCRIPT_URL.replace('{region}', region);

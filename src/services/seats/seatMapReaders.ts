@@ -3,15 +3,15 @@ import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { textOf } from '../../utils/text';
 import { formatSeat } from '../tickets/ticketSeat';
 
-/** One seat, as the seat map and the seat calls name it. */
+/** A seat, as the seat map and the seat endpoints describe it. */
 export interface MapSeat {
-  /** The seat's name on the map, by which the back end takes it. */
+  /** The seat's label on the map, which is also its id at the back end. */
   objectId: string;
   section?: string;
   row?: string;
   number?: string;
   categoryKey?: string;
-  /** Only on seats that the back end names. */
+  /** Only set on seats from the back end. */
   channelKey?: string;
 }
 
@@ -21,19 +21,19 @@ export interface SeatMapCategory {
   color?: string;
 }
 
-/** The colours that the map and its legends share. */
+/** The colours of the map and its legend. */
 export const SEAT_MAP_COLORS = {
   selected: '#FFFFFF',
   /** The visitor's own seats. */
   mine: '#5DFF9E',
   unavailable: '#3A3A3A',
-  /** Of a category for which the chart names no colour. */
+  /** For a category without a colour in the chart. */
   availableFallback: '#ECEAEA',
 } as const;
 
 /**
- * Runs in the page of the chart, which asks it for the colour of every object. The page gets it as
- * text, with the names of the visitor's seats beside it.
+ * The chart calls this function for the colour of each object. It is passed to the chart's page as
+ * source code; the labels of the visitor's seats are in `extraConfig`.
  */
 export const MARK_MY_SEATS_OBJECT_COLOR = `function (object, defaultColor, extraConfig) {
   var mine = extraConfig && extraConfig.mine;
@@ -42,11 +42,11 @@ export const MARK_MY_SEATS_OBJECT_COLOR = `function (object, defaultColor, extra
     : defaultColor;
 }`;
 
-/** The value of the first of these keys that is there, be it empty. */
+/** The value of the first of these keys that is set, even if it is an empty string. */
 export const firstPresent = (record: UnknownRecord, ...keys: string[]) =>
   keys.map((key) => record[key]).find((value) => value !== undefined && value !== null);
 
-/** A seat of these texts, without the empty ones; null when it has no name. */
+/** Makes a seat without its empty fields; null if it has no id. */
 export function toMapSeat(texts: Record<keyof MapSeat, string>): MapSeat | null {
   const { objectId, ...parts } = texts;
   if (objectId === '') return null;
@@ -54,11 +54,11 @@ export function toMapSeat(texts: Record<keyof MapSeat, string>): MapSeat | null 
   return { objectId, ...Object.fromEntries(filled) };
 }
 
-/** A label of the chart is a text, or a record with the text in it. */
+/** A label can be a string or an object with a `label`. */
 const labelOf = (value: unknown) => textOf(isRecord(value) ? value.label : value);
 const keyOf = (value: unknown) => textOf(isRecord(value) ? value.key : value);
 
-/** A seat that the chart reports. */
+/** Reads a seat from an object of the chart. */
 export function readSeatsioObject(object: unknown): MapSeat | null {
   const { label, id, labels, category } = asRecord(object);
   const { section, parent, own } = asRecord(labels);
@@ -72,7 +72,7 @@ export function readSeatsioObject(object: unknown): MapSeat | null {
   });
 }
 
-/** How every seat screen names a seat. */
+/** The name of a seat on all seat screens. */
 export function pickedSeatLabel(seat: MapSeat): string {
   const label = formatSeat(seat);
   return label === '' ? seat.objectId : label;
@@ -89,11 +89,11 @@ export function readSeatMapCategories(categories: unknown): SeatMapCategory[] {
   });
 }
 
-/** The language in which to draw the chart. */
+/** The language of the chart. */
 export const seatMapLanguage = (language: string): LanguageCode =>
   language === 'zh-Hant' || language === 'zh-Hans' ? language : 'en';
 
-/** Waits for the chart, which lives in a page of its own and may never answer. */
+/** Waits for an answer of the chart, with a time-out, since its page may never answer. */
 export async function settleChartCall<T>(call: Promise<T>, milliseconds = 8000): Promise<T> {
   if (typeof (call as Partial<Promise<T>> | undefined)?.then !== 'function') {
     throw new Error('The seat map has no such call');
@@ -111,14 +111,14 @@ export async function settleChartCall<T>(call: Promise<T>, milliseconds = 8000):
 
 const bodyOf = (error: unknown) => asRecord(asRecord(asRecord(error).response).data);
 
-/** Why the back end refused a seat call. */
+/** The error code of a refused seat request. */
 export function readSeatingErrorCode(error: unknown): string | null {
   const body = bodyOf(error);
   const code = [body.code, asRecord(body.error).code].map(textOf).find((text) => text !== '');
   return code ?? null;
 }
 
-/** The seats that a refusal is about. */
+/** The labels of the seats that caused the refusal. */
 export function readSeatingErrorLabels(error: unknown): string[] {
   const body = bodyOf(error);
   const labels = [body.labels, asRecord(body.details).labels].find(Array.isArray);

@@ -17,9 +17,12 @@ const UNKNOWN: SeatChangeFailure = {
   clearPick: false,
 };
 
-/** The attempts to move one ticket. Nobody is told that the old seat stands before that is known. */
+/**
+ * Moves one ticket to another seat. After an attempt without an answer, it checks the ticket before
+ * it tells the visitor that the old seat is unchanged.
+ */
 export class SeatMove {
-  /** The seats that were asked for without an answer: each may be the ticket's by now. */
+  /** The seats of attempts without an answer: the ticket may have been moved to any of them. */
   private readonly unanswered = new Set<string>();
 
   constructor(
@@ -35,12 +38,13 @@ export class SeatMove {
       const failure = seatChangeFailure(readSeatingErrorCode(error));
       const isExplained = failure.messageKey !== 'seating.errorSeatChangeFailed';
       if (!isExplained && !isRefusal(error)) this.unanswered.add(objectId);
-      // Also after a refusal: an earlier attempt that did arrive may be its very reason.
-      return this.unanswered.size === 0 ? failure : this.findOut(failure);
+      // Also checked after a refusal: an earlier attempt may have succeeded without an answer, and
+      // be the reason for it.
+      return this.unanswered.size === 0 ? failure : this.checkTicket(failure);
     }
   }
 
-  private async findOut(failure: SeatChangeFailure): Promise<SeatMoveOutcome> {
+  private async checkTicket(failure: SeatChangeFailure): Promise<SeatMoveOutcome> {
     const { ticketGuid } = this;
     void refreshHoldings('tickets');
     const now = await seatingService.getSeatChangeOptions(ticketGuid).catch(() => null);

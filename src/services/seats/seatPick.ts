@@ -2,28 +2,28 @@ import { ticketTypeOf, type CheckoutSeats } from './checkoutSeats';
 import type { MapSeat } from './seatMapReaders';
 
 export interface SeatPick extends MapSeat {
-  /** It came with the held tickets. */
+  /** True if the seat was assigned with the held tickets. */
   held: boolean;
 }
 
-/** A buyer's choice of seats while it is being made. */
+/** The state of the seat picker. */
 export interface SeatPickState {
-  /** How many seats must be chosen. */
+  /** The number of seats to pick. */
   max: number;
   held: string[];
-  /** The seats that will be sent, oldest first. */
+  /** The picked seats, oldest first. */
   selection: SeatPick[];
-  /** The seats that the buyer has tapped on the map. */
+  /** The seats that are selected on the map by the buyer's taps. */
   onMap: string[];
 }
 
-/** The category of each held seat that the chart knows. */
+/** The category of each held seat, if the chart knows it. */
 export type SeatCategories = Map<string, string>;
 
-/** The categories in which the tickets of each type may sit. */
+/** The allowed categories for each ticket type. */
 export type CategoriesByTicketType = Map<string, string[]>;
 
-/** Null unless the held seats tell a category for every ticket type. */
+/** Null unless the held seats give a category for every ticket type. */
 export function seatCategoriesByTicketType(
   { entries }: CheckoutSeats,
   categories: SeatCategories,
@@ -42,7 +42,7 @@ export const allSeatCategories = (byType: CategoriesByTicketType): string[] => [
   ...new Set([...byType.values()].flat()),
 ];
 
-/** Whether each chosen seat can go to a ticket of its own. */
+/** Whether the picked seats can be assigned to the tickets, one each (a bipartite matching). */
 export function seatsFitTickets(
   selection: SeatPick[],
   { entries }: CheckoutSeats,
@@ -52,7 +52,7 @@ export function seatsFitTickets(
   const slots = entries.map((entry) => byType.get(ticketTypeOf(entry)) ?? []);
   const seatOfSlot = new Map<number, SeatPick>();
 
-  /** Takes a free slot, or one whose seat can move on to another. */
+  /** Assigns the seat to a free slot, or to one whose seat can move to another slot. */
   const place = (seat: SeatPick, visited: Set<number>): boolean =>
     slots.some((allowed, slot) => {
       const fits = seat.categoryKey === undefined || allowed.includes(seat.categoryKey);
@@ -66,7 +66,7 @@ export function seatsFitTickets(
   return selection.every((seat) => place(seat, new Set()));
 }
 
-/** The held seats are the first choice. */
+/** The initial state: the held seats are picked. */
 export function startSeatPick(seats: CheckoutSeats | null | undefined): SeatPickState {
   const entries = seats?.entries ?? [];
   const selection = entries.flatMap(({ objectId, section, row, number }) =>
@@ -93,7 +93,7 @@ export const withHeldCategories = (
   ),
 });
 
-/** The held seats that are still chosen, and not by a tap: the map marks them as the buyer's. */
+/** The held seats that are still picked and weren't tapped. The map marks them as the buyer's. */
 export const keptHeldSeats = ({ selection, onMap }: SeatPickState): string[] =>
   selection
     .filter(({ held, objectId }) => held && !onMap.includes(objectId))
@@ -106,8 +106,8 @@ export const unpickSeat = (state: SeatPickState, objectId: string): SeatPickStat
 });
 
 /**
- * A seat too many pushes out a kept held seat, else the oldest pick. `evicted` names it if the map
- * shows it as selected.
+ * Adds a picked seat. If there are too many then, a held seat is removed, else the oldest pick.
+ * `evicted` is the removed seat, if the map shows it as selected.
  */
 export function pickSeat(
   before: SeatPickState,
@@ -126,7 +126,7 @@ export function pickSeat(
   return { state: unpickSeat(state, leaving), evicted };
 }
 
-/** One seat for each ticket, and not just the held ones again. */
+/** True if there is one seat per ticket, and they aren't just the held ones. */
 export function seatPickReady({ max, held, selection }: SeatPickState): boolean {
   const chosen = new Set(selection.map(({ objectId }) => objectId));
   const isUnchanged = held.length === chosen.size && held.every((id) => chosen.has(id));

@@ -10,13 +10,16 @@ import {
   type SeatChangeResult,
 } from './seatChange';
 
-/** Failures pass as they are: `readSeatingErrorCode` and `readSeatingErrorLabels` read them. */
+/**
+ * The seat requests. Errors aren't converted: `readSeatingErrorCode` and `readSeatingErrorLabels`
+ * read them.
+ */
 export class SeatingService {
-  /** Holds these seats in place of those that came with the held tickets. */
+  /** Replaces the held seats with the given ones. */
   async chooseCheckoutSeats(holdId: string, objectLabels: string[]): Promise<ChosenSeats> {
     const url = path`/api/discover/reservations/${holdId}/seats`;
     const chosen = normalizeChosenSeats(unwrapOrThrow(await apiClient.post(url, { objectLabels })));
-    // The cart would go on showing seats that it may hold no longer.
+    // Without this error, the cart would still show the old seats, which may no longer be held.
     if (chosen.seats.length === 0) throw new NoAnswerError();
     return chosen;
   }

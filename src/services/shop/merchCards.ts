@@ -5,9 +5,9 @@ import { sanityService } from '../content/sanityService';
 import type { ShopCollection } from './shopRecords';
 import { wishlistService } from './wishlistService';
 
-/** A card of the merchandise list: a picture to look at, or a collection to pick from. */
+/** A card of the merchandise list: a preview picture, or a collection to pick from. */
 export interface MerchDisplayCard {
-  /** Also its key among the favourites. */
+  /** Also its key in the favourites. */
   id: string;
   type: 'preview' | 'collection';
   title: string;
@@ -50,7 +50,9 @@ export const collectionCard = (
   qrCodeSecret: metadata.qrCodeSecret ?? undefined,
 });
 
-/** The previews, then those collections that the CMS describes; each kind in its source's order. */
+/**
+ * The previews, followed by the collections that the CMS describes, each in their original order.
+ */
 export async function getMerchCards(language: LanguageCode): Promise<MerchDisplayCard[]> {
   const [previews, collections, descriptions] = await Promise.all([
     sanityService.getMerchPreviewCards(language),
@@ -66,6 +68,6 @@ export async function getMerchCards(language: LanguageCode): Promise<MerchDispla
   ];
 }
 
-/** Of two cards with the same order, the earlier stays in front. */
+/** Cards with the same order keep their positions. */
 export const inDisplayOrder = (cards: readonly MerchDisplayCard[]): MerchDisplayCard[] =>
   [...cards].sort((one, other) => (one.displayOrder ?? LAST) - (other.displayOrder ?? LAST));

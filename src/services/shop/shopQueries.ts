@@ -7,23 +7,26 @@ import { getMerchCards, inDisplayOrder } from './merchCards';
 import { wishlistService } from './wishlistService';
 
 /**
- * Stock and codes change by the minute, so nothing outlasts its screen. A list that can't be read
- * comes back empty: it is asked for again on a reconnect only where there is nothing to lose.
+ * Nothing is cached, since stock and codes change by the minute. Lists that can't be read come back
+ * empty, so they are only refetched on a reconnect if there is nothing to lose.
  */
-const FRESH = { staleTime: 0, gcTime: 0, retry: false } as const;
+const NOT_CACHED = { staleTime: 0, gcTime: 0, retry: false } as const;
 
 export const merchCards = (language: LanguageCode) =>
   queryOptions({
-    ...FRESH,
+    ...NOT_CACHED,
     queryKey: QUERY_KEYS.merchCards(language),
     queryFn: async () => inDisplayOrder(await getMerchCards(language)),
     refetchOnReconnect: ({ state }) => !state.data?.some(({ type }) => type === 'collection'),
   });
 
-/** The rules stay in the language in which the collection was opened. */
+/**
+ * The language isn't part of the key: the rules stay in the language in which the collection was
+ * opened.
+ */
 export const collectionProducts = (handle: string, language: LanguageCode) =>
   queryOptions({
-    ...FRESH,
+    ...NOT_CACHED,
     queryKey: QUERY_KEYS.shopProducts(handle),
     queryFn: async () => {
       const [stock, rules] = await Promise.all([
@@ -37,7 +40,7 @@ export const collectionProducts = (handle: string, language: LanguageCode) =>
 
 export const myWishlists = (userKey: string, language: LanguageCode) =>
   queryOptions({
-    ...FRESH,
+    ...NOT_CACHED,
     queryKey: QUERY_KEYS.wishlists(userKey, language),
     queryFn: async () => {
       const [wishlists, collections] = await Promise.all([
@@ -51,7 +54,7 @@ export const myWishlists = (userKey: string, language: LanguageCode) =>
 
 export const wishlistQr = (wishlistId: string, language: LanguageCode) =>
   queryOptions({
-    ...FRESH,
+    ...NOT_CACHED,
     queryKey: QUERY_KEYS.wishlistQr(wishlistId, language),
     queryFn: async () => {
       const [reply, collections] = await Promise.all([
@@ -60,6 +63,6 @@ export const wishlistQr = (wishlistId: string, language: LanguageCode) =>
       ]);
       return { reply, collections };
     },
-    // The code must not give way to a spinner while it is held out at the till.
+    // A refetch would replace the code with a spinner while the visitor shows it at the till.
     refetchOnReconnect: false,
   });

@@ -2,15 +2,15 @@ import { asRecord, isRecord, recordsOf, type UnknownRecord } from '../../utils/r
 import { asText, hasText, textOf } from '../../utils/text';
 import { numberOf } from '../api/answerFields';
 
-/** The catalogue lives in a commerce platform, which wraps the entries of each list like this. */
+/** A list in the format of the commerce platform that holds the catalogue. */
 export interface Connection<Node> {
   edges: { node: Node }[];
 }
 
 export interface ShopCollection {
-  /** The platform's global id, and the collection's key among the favourites. */
+  /** The platform's global id, which is also the collection's key in the favourites. */
   id: string;
-  /** Names the collection in the CMS and in all later calls. */
+  /** Identifies the collection in the CMS and in later requests. */
   handle: string;
   title: string;
   imageUrl?: string;
@@ -18,7 +18,7 @@ export interface ShopCollection {
 
 export interface ShopVariant {
   id: string;
-  /** Read it through `optionName`. */
+  /** Use `optionName` to show it. */
   title: string;
   /** In dollars, not cents. */
   price: number;
@@ -33,13 +33,13 @@ export interface ShopProduct {
   description?: string;
   productType?: string;
   maxPerOrder?: number | null;
-  /** Sold only beside a regular product. */
+  /** Only sold together with a regular product. */
   bundleOnly?: boolean;
   images: Connection<{ url: string }>;
   variants: Connection<ShopVariant>;
 }
 
-/** A line of the list that the visitor is still filling: one for each variant. */
+/** A line of the wishlist that the visitor is filling, one per variant. */
 export interface WishlistItem {
   variantId: string;
   productId: string;
@@ -73,13 +73,13 @@ export interface CreateWishlistRequest {
   metadata?: WishlistMetadata;
 }
 
-/** A submitted wishlist. Its collection stands in `metadata`, else at the top level. */
+/** A submitted wishlist. Its collection is in `metadata`, or in older records at the top level. */
 export interface Wishlist extends WishlistMetadata {
   wishlist_id: string;
   qr_code_token?: string;
-  /** "ACTIVE", or "COMPLETED" once it was used at the till. */
+  /** "ACTIVE", or "COMPLETED" once it has been scanned at the till. */
   status: string;
-  /** Until then a completed wishlist can be scanned again. */
+  /** A completed wishlist can be scanned again until then. */
   expires_at?: string;
   items: WishlistLine[];
   metadata?: WishlistMetadata;
@@ -128,7 +128,7 @@ function readVariant(variant: UnknownRecord): ShopVariant | undefined {
   };
 }
 
-/** The products come bare, or each in an edge. */
+/** The products are listed directly, or each inside an edge. */
 export const readProducts = (list: unknown): ShopProduct[] =>
   recordsOf(list).flatMap((entry) => {
     const product = isRecord(entry.node) ? entry.node : entry;

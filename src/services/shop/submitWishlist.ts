@@ -2,7 +2,10 @@ import { hasText, textOf } from '../../utils/text';
 import type { WishlistItem, WishlistMetadata } from './shopRecords';
 import { wishlistService } from './wishlistService';
 
-/** Creates the wishlist and fetches its code. One that gets no code stays on the back end. */
+/**
+ * Creates a wishlist and fetches its QR code. If that fails, the wishlist still exists at the back
+ * end.
+ */
 export async function submitWishlist(items: readonly WishlistItem[], metadata?: WishlistMetadata) {
   const { wishlist } = await wishlistService.createWishlist(items, metadata);
   const wishlistId = textOf(wishlist?.wishlist_id);

@@ -3,11 +3,14 @@ import { asText, firstText, isFilled } from '../../utils/text';
 import type { CollectionMetadata } from '../content/sales/shopContent';
 import type { Wishlist } from './shopRecords';
 
-/** What the visitor and the till call a wishlist by; it is shown after a "#". */
+/** The short code of a wishlist for the visitor and the staff. It is shown after a "#". */
 export const wishlistShortCode = (token: string | undefined): string =>
   isFilled(token) ? token.slice(0, 4).toUpperCase() : 'XXXX';
 
-/** The name and picture of a wishlist's collection: the CMS's, else the name that it was sent with. */
+/**
+ * The name and picture of a wishlist's collection from the CMS, else the name that is stored with
+ * the wishlist.
+ */
 export function collectionDisplay(
   wishlist: Wishlist,
   collections: readonly CollectionMetadata[],
@@ -25,7 +28,9 @@ export function collectionDisplay(
   };
 }
 
-/** The text for a wishlist that has been at the till; none for the others. */
+/**
+ * The key of the note on a wishlist that has been scanned at the till; undefined for the others.
+ */
 export function usedNoteKey({ status, expires_at }: Wishlist, now = Date.now()) {
   if (status !== 'COMPLETED') return undefined;
   const end = readInstant(expires_at)?.getTime() ?? now;

@@ -11,11 +11,11 @@ interface LimitedProduct {
 }
 
 export interface ProductLimit {
-  /** How many more units fit. */
+  /** How many more units can be added. */
   room: number;
-  /** Which limit binds. */
+  /** The limit that applies. */
   reason: 'item' | 'collection';
-  /** That limit itself. */
+  /** The value of that limit. */
   max: number;
 }
 
@@ -26,14 +26,14 @@ export const asLimit = (value: unknown): number | null =>
 export const countUnits = (lines: readonly { quantity: number }[]): number =>
   lines.reduce((sum, { quantity }) => sum + quantity, 0);
 
-/** Over all its variants. */
+/** The units of all variants of a product. */
 export const unitsOfProduct = (lines: Lines, productId: string): number =>
   countUnits(lines.filter((line) => line.productId === productId));
 
 const maxOfProduct = (maxPerOrder: number | null | undefined) =>
   maxPerOrder === 0 ? DEFAULT_MAX_PER_PRODUCT : (maxPerOrder ?? DEFAULT_MAX_PER_PRODUCT);
 
-/** The tighter of the product's and the collection's limit; on a tie the product's. */
+/** The lower of the product's and the collection's limit; the product's if both are equal. */
 export function limitFor(
   lines: Lines,
   product: LimitedProduct,
@@ -48,7 +48,7 @@ export function limitFor(
     : { room, reason: 'item', max };
 }
 
-/** Its `room` is the most that this one line may hold. */
+/** The limit of one line. Its `room` is the line's highest possible quantity. */
 export function lineLimit(
   lines: Lines,
   variantId: string,

@@ -21,7 +21,7 @@ const TEE: WishlistItem = {
   maxPerOrder: null,
 };
 
-test('products come bare or in edges, and a broken one costs only itself', async () => {
+test('reads products with or without edges, and drops invalid ones', async () => {
   const products = [{ node: { id: 'cap' } }, null, { title: 'No id' }, { id: 'tee' }];
   answering({ body: { data: { products } } });
   const none = { edges: [] };
@@ -53,7 +53,7 @@ test('the active wishlist of a collection names it in either place', async () =>
   expect(await Promise.all(found)).toEqual(['a', 'b', undefined]);
 });
 
-test('a wishlist goes out in the names of the till', async () => {
+test('sends a wishlist with the field names of the till', async () => {
   const sent = answering({ body: { data: { wishlist: { wishlist_id: 'w' } } } });
   expect(await wishlistService.createWishlist([TEE])).toEqual({ wishlist: { wishlist_id: 'w' } });
   expect(sent[0]?.body).toEqual({
@@ -82,7 +82,7 @@ test.each<[FakeAnswer, string]>([
   await expect(wishlistService.createWishlist([TEE])).rejects.toThrow(message);
 });
 
-test('an id stays one segment of the path, and a refusal cancels nothing', async () => {
+test('an id is one path segment, and a refused cancellation fails', async () => {
   const sent = answering({ body: { success: false } });
   expect(await wishlistService.cancelWishlist('../me?x')).toBe(false);
   expect(sent[0]?.url).toBe('/api/shop/wishlist/..%2Fme%3Fx');

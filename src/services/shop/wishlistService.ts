@@ -28,8 +28,8 @@ const payloadOf = (body: unknown): UnknownRecord => asRecord(unwrapOrThrow(body)
 const read = async (url: string, params?: Record<string, string>) =>
   payloadOf(await apiClient.get(url, params && { params }));
 
-/** For the calls that never fail: `empty` stands in for their answer. */
-async function orElse<T>(empty: T, failure: string, call: () => Promise<T>): Promise<T> {
+/** Runs a call. If it fails, the error is logged and `empty` is the result. */
+async function withFallback<T>(empty: T, failure: string, call: () => Promise<T>): Promise<T> {
   try {
     return await call();
   } catch (error) {
@@ -56,12 +56,12 @@ const toRequestLine = (item: WishlistItem): CreateWishlistRequest['items'][numbe
 });
 
 /**
- * The shop's back end. Only a submission, its code and the list of wishlists can fail; all else then
- * answers "nothing".
+ * The requests to the shop's back end. Only submitting a wishlist, getting its code and listing
+ * wishlists can reject. All other methods give an empty result after an error.
  */
 export class WishlistService {
   getCollections(): Promise<ShopCollection[]> {
-    return orElse([], 'Failed to fetch collections', async () =>
+    return withFallback([], 'Failed to fetch collections', async () =>
       readCollections((await read('/api/shop/collections')).collections),
     );
   }
@@ -70,16 +70,20 @@ export class WishlistService {
     collectionHandle?: string,
   ): Promise<{ products: ShopProduct[]; collectionLimit: number | null }> {
     const params = isFilled(collectionHandle) ? { collection: collectionHandle } : undefined;
-    return orElse({ products: [], collectionLimit: null }, 'Failed to fetch products', async () => {
-      const { products, collection } = await read('/api/shop/products', params);
-      return {
-        products: readProducts(products),
-        collectionLimit: asLimit(asRecord(collection).maxPerOrder),
-      };
-    });
+    return withFallback(
+      { products: [], collectionLimit: null },
+      'Failed to fetch products',
+      async () => {
+        const { products, collection } = await read('/api/shop/products', params);
+        return {
+          products: readProducts(products),
+          collectionLimit: asLimit(asRecord(collection).maxPerOrder),
+        };
+      },
+    );
   }
 
-  /** The caller checks that the answer names the new wishlist. */
+  /** The caller must check that the answer has the new wishlist's id. */
   createWishlist(
     items: readonly WishlistItem[],
     metadata?: WishlistMetadata,
@@ -101,13 +105,14 @@ export class WishlistService {
   }
 
   getActiveWishlistForCollection(handle: string): Promise<Wishlist | null> {
-    // A message can leave the handle out: that must offer no other wishlist for deletion.
+    // `handle` can be missing if a message opened the screen. It must not match a wishlist without
+    // one, which the visitor could then delete.
     return findActiveWishlist(({ metadata, collection_handle }) =>
       [metadata?.collection_handle, collection_handle].filter(isFilled).includes(handle),
     );
   }
 
-  /** Several states stand in one text: "ACTIVE,COMPLETED". */
+  /** `status` can list several states: "ACTIVE,COMPLETED". */
   getAllWishlists(status?: string): Promise<Wishlist[]> {
     return orApiError('Failed to fetch wishlists', async () =>
       readWishlists((await read(WISHLISTS, isFilled(status) ? { status } : undefined)).wishlists),
@@ -115,14 +120,14 @@ export class WishlistService {
   }
 
   getWishlistById(wishlistId: string): Promise<Wishlist | null> {
-    return orElse(null, 'Failed to fetch wishlist', async () => {
+    return withFallback(null, 'Failed to fetch wishlist', async () => {
       const { wishlist } = await read(WISHLISTS + path`/${wishlistId}`);
       return readWishlists([wishlist])[0] ?? null;
     });
   }
 
   cancelWishlist(wishlistId: string): Promise<boolean> {
-    return orElse(false, 'Failed to cancel wishlist', async () => {
+    return withFallback(false, 'Failed to cancel wishlist', async () => {
       throwIfRefused(await apiClient.delete(WISHLISTS + path`/${wishlistId}`));
       return true;
     });

@@ -10,15 +10,15 @@ import { throwUnlessAcknowledged } from '../api/envelope';
 import { isEventServiceBookingId } from '../content/edition/eventScope';
 import { handleError, TicketsServiceError } from './ticketErrors';
 
-/** The calls for events that are entered by time slot. To the back end a slot is a ticket type. */
+/** The requests for events with time slots. At the back end, each slot is a ticket type. */
 
 export interface TimeSlot {
-  /** The ticket type that a reservation names. */
+  /** The ticket type's id, with which the slot is reserved. */
   id: string | number;
-  /** "09:30", in Hong Kong. */
+  /** "09:30", in Hong Kong time. */
   startTime: string;
   endTime: string;
-  /** It has room, and hasn't begun. */
+  /** True if the slot has free places and hasn't started. */
   isAvailable: boolean;
   isBookedByUser: boolean;
   isPastSlot: boolean;
@@ -26,7 +26,7 @@ export interface TimeSlot {
 }
 
 export interface EventSlots {
-  /** Days in Hong Kong, as "2026-03-21", ascending. */
+  /** Days in Hong Kong time, as "2026-03-21", ascending. */
   availableDates: string[];
   timeSlotsByDate: Partial<Record<string, TimeSlot[]>>;
 }
@@ -40,7 +40,7 @@ const LIMIT_CODES: unknown[] = [
   'MAX_TICKETS_PER_TICKET_TYPE_EXCEEDED',
 ];
 
-/** The reservation was refused because the visitor holds one already. */
+/** True if the reservation was refused because the visitor already has one. */
 export function isBookingLimit(failure: unknown): boolean {
   const { statusCode, code } = handleError(failure);
   return statusCode === 409 && LIMIT_CODES.includes(code);
@@ -55,7 +55,10 @@ function requireBookingId(bookingId: string): string {
 const readMoment = (value: unknown) =>
   parseIsoDateAndUtcTime(value) === null ? null : readInstant(textOf(value));
 
-/** A window that spans days recurs daily, at the same times of day. */
+/**
+ * Lists the slots of a ticket type. If its validity spans several days, there is a slot on each of
+ * them, at the same time of day.
+ */
 function slotsOf(ticketType: UnknownRecord): { date: string; slot: TimeSlot }[] {
   const { id, name, available, userHasReservation } = ticketType;
   const from = readMoment(ticketType.from);
@@ -105,7 +108,7 @@ export async function getEventSlots(bookingId: string): Promise<EventSlots> {
   }
 }
 
-/** The back end's word counts: a reservation stands also when the answer names no ticket. */
+/** Reserves a slot. It succeeds even if the answer doesn't name the ticket. */
 export async function reserveSlot(
   ticketTypeId: TimeSlot['id'],
   bookingId: string,
@@ -118,7 +121,7 @@ export async function reserveSlot(
     return { ...asRecord(data), ticket_guid: textOf(asRecord(data).ticket_guid) };
   } catch (failure) {
     const error = handleError(failure);
-    // A full slot or a reached limit is no fault.
+    // A 409 is an expected answer: the slot is full, or the visitor has reached the limit.
     if (error.statusCode !== 409) logError(TAG, 'Failed to reserve the slot', failure);
     throw error;
   }

@@ -11,8 +11,8 @@ import { qrCache } from './ticketQr';
 import { ticketsService } from './ticketsService';
 
 /**
- * What the app shows, as the sandbox's gate sees it: another program, with a reader of its own. The
- * phone's key is the browser's.
+ * Has the sandbox's gate scan the codes that the app shows. The gate is a separate program with its
+ * own decoder. The device key is the browser's.
  */
 jest.unmock('../../platform/deviceKey.web');
 jest.mock('../../platform/indexedDb.web', () => {
@@ -57,14 +57,14 @@ beforeAll(async () => {
 }, 20_000);
 afterAll(() => sandbox.kill());
 
-/** A ticket that nobody has shown yet. */
+/** A ticket that hasn't been scanned yet. */
 async function nextTicket(): Promise<string> {
   const { data } = await ticketsService.getMyTickets({ status: 'active' });
   const ticket = data.items.find(({ ticketGuid }) => ticketGuid !== '');
   return ticket?.ticketGuid ?? '';
 }
 
-/** The app after a restart, with no network. */
+/** Shows a ticket as after a restart of the app, offline. */
 async function showOffline(ticketGuid: string): Promise<string> {
   qrCache.clear();
   const { adapter } = apiClient.getClient().defaults;
@@ -76,7 +76,7 @@ async function showOffline(ticketGuid: string): Promise<string> {
   }
 }
 
-test('a code opens the gate once, and the app hears of it', async () => {
+test('the gate accepts a code once, and the app gets the new status', async () => {
   const ticketGuid = await nextTicket();
   const { qrCode } = await ticketsService.refreshTicketQR(ticketGuid);
   expect(await ticketsService.checkTicketStatus(ticketGuid)).toBe('claimed');
@@ -87,7 +87,7 @@ test('a code opens the gate once, and the app hears of it', async () => {
   expect(data.items.find((ticket) => ticket.ticketGuid === ticketGuid)?.status).toBe('used');
 });
 
-test('a code that was changed anywhere opens nothing', async () => {
+test('the gate refuses a code that was changed anywhere', async () => {
   const { qrCode } = await ticketsService.refreshTicketQR(await nextTicket());
   for (let place = qrCode.length - 1; place >= 0; place -= 5) {
     const other = qrCode.charAt(place) === '0' ? '1' : '0';
@@ -96,7 +96,7 @@ test('a code that was changed anywhere opens nothing', async () => {
   }
 });
 
-test('a ticket fetched ahead opens the gate without a network', async () => {
+test('the gate accepts a prefetched ticket that is shown offline', async () => {
   const { data } = await ticketsService.getMyTickets();
   await ticketsService.syncOfflinePayloads(data.items);
   expect(await scan(await showOffline(await nextTicket()))).toMatchObject({ accepted: true });
@@ -123,7 +123,7 @@ test.each([
   expect(await scan(qrCode)).toMatchObject({ accepted: false, reason });
 });
 
-test('a ticket copied to another phone opens nothing', async () => {
+test('the gate refuses a ticket that was copied to another phone', async () => {
   const payload = await storedPayload(await nextTicket());
   await deviceKeyService.invalidateDeviceKey();
   await deviceKeyService.initializeDeviceKey();

@@ -37,5 +37,5 @@ async function fetchPendingClaims(): Promise<WalletTicket[]> {
   return mapTickets(described, content);
 }
 
-/** The tickets that wait to be claimed, each with the event it is for and the person it is meant for. */
+/** The tickets that haven't been claimed yet, each with its event and its intended holder. */
 export const getPendingClaims = () => claimCall('fetch the pending claims', fetchPendingClaims);

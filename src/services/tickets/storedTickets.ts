@@ -4,14 +4,14 @@ import { isRecord } from '../../utils/record';
 import { holdsOwnData } from '../session/storedUser';
 import { mapEventToTicket, type WalletTicket } from './ticketRecord';
 
-/** The visitor's tickets as they were last seen, for when there is no network. */
+/** The key of the visitor's last ticket list, which shows when the phone is offline. */
 const STORED_LIST = 'v3_user_ticket_list';
 
 export async function storeTickets(
   tickets: WalletTicket[],
   isWanted: () => boolean,
 ): Promise<void> {
-  // What opens a gate or claims a ticket has no place in the plain store.
+  // QR codes and claim tokens are secrets, so they aren't written to the plain store.
   const secrets = { qrCode: '', claim_token: undefined, claim_link_url: undefined };
   const list = tickets.map((ticket) => ({ ...ticket, ...secrets }));
   try {
@@ -22,7 +22,7 @@ export async function storeTickets(
   }
 }
 
-/** A field that is missing or of another kind gets the value of a ticket of which nothing is known. */
+/** Reads a stored ticket. A missing or invalid field gets its default value. */
 function readRow(row: unknown): WalletTicket[] {
   if (!isRecord(row) || typeof row.ticketGuid !== 'string') return [];
   const ticket = { ...row };
@@ -37,7 +37,7 @@ function readRow(row: unknown): WalletTicket[] {
   return [ticket as unknown as WalletTicket];
 }
 
-/** Nothing when the phone holds no list of this visitor, or one without a readable row. */
+/** Undefined if there is no stored list of this visitor, or if none of its rows is valid. */
 export async function readStoredTickets(): Promise<WalletTicket[] | undefined> {
   try {
     const text = (await holdsOwnData()) ? await cacheStorage.getItemAsync(STORED_LIST) : null;

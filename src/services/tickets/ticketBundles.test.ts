@@ -7,7 +7,7 @@ const ticket = (ticketGuid: string, fields: Fields = {}): WalletTicket => ({
   ...mapEventToTicket({ ticketGuid, ticketType: 'DAY', status: 'active' }),
   ...fields,
 });
-/** One that came with the ticket "main". */
+/** A ticket of the same bundle as "main". */
 const other = (ticketGuid: string, fields: Fields = {}) =>
   ticket(ticketGuid, { originTicketGuid: 'main', ...fields });
 

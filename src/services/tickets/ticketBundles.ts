@@ -2,17 +2,20 @@ import { readInstant } from '../../utils/instant';
 import { isSlotBooking } from './ticketFilters';
 import type { WalletTicket } from './ticketRecord';
 
-/** A ticket that heads a bundle, with what its card says of the whole bundle. */
+/** The main ticket of a bundle, with the counts for its card. */
 export interface CardTicket extends WalletTicket {
-  /** This ticket and those that came with it. */
+  /** The number of tickets in the bundle, including this one. */
   bundleCount: number;
-  /** How many of them still open a gate. */
+  /** The number of tickets that can still be scanned. */
   scannableCount: number;
 }
 
 const isActive = ({ status }: WalletTicket) => status === 'active';
 
-/** The cards of the tickets tab: one for each ticket that didn't come with another one. */
+/**
+ * The cards of the tickets tab: one per ticket, without those that belong to another ticket's
+ * bundle.
+ */
 export function listCards(tickets: WalletTicket[]): CardTicket[] {
   const inWallet = tickets.filter((ticket) => !isSlotBooking(ticket) && !ticket.isRSVPEvent);
   const cameWith = new Map<string, WalletTicket[]>();
@@ -38,7 +41,7 @@ export function listCards(tickets: WalletTicket[]): CardTicket[] {
 
 const codeOf = (ticketTypeId: string) => ticketTypeId.trim().toUpperCase();
 
-/** All tickets of a bundle, the ones that can be used next first. */
+/** All tickets of a bundle, sorted by when they can be used. */
 export function listBundle(main: WalletTicket, tickets: WalletTicket[]): WalletTicket[] {
   const visible = main.visibleSubTicketTypeIds.map(codeOf);
   const bundle = tickets.filter(
@@ -54,8 +57,8 @@ export function listBundle(main: WalletTicket, tickets: WalletTicket[]): WalletT
 const timeOf = (instant: string | undefined) => readInstant(instant)?.getTime() ?? 0;
 
 /**
- * The main ticket while it is active, then active ones, then those that aren't over, then the
- * earliest.
+ * Sorts the main ticket first if it is active, then active tickets, then those that aren't over,
+ * and then by start time.
  */
 export function sortTicketsByRelevance(tickets: WalletTicket[], mainGuid: string): WalletTicket[] {
   const now = Date.now();

@@ -42,7 +42,7 @@ test.each([
   () => ticketsService.getNextTransferFee('g'),
   () => ticketsService.getPendingClaims(),
   () => ticketsService.listPendingTransferOffers(),
-])('an empty answer is none: %#', async (call: () => Promise<unknown>) => {
+])('an empty answer counts as no answer: %#', async (call: () => Promise<unknown>) => {
   answering({ body: {} });
   await expect(call()).rejects.toThrow('Network Error');
 });

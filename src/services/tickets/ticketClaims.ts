@@ -20,7 +20,7 @@ import {
 } from '../claim/claimRecords';
 import { handleError } from './ticketErrors';
 
-/** The calls by which tickets change hands. */
+/** The requests to claim and transfer tickets. */
 
 const CLAIMS = '/api/ticket-claim';
 
@@ -30,32 +30,44 @@ export async function claimCall<T>(what: string, call: () => Promise<T>): Promis
   try {
     return await call();
   } catch (failure) {
-    // Made first: it holds no address, and an address can hold a claim token.
+    // The converted error is logged, since the original one has the URL, which can contain a claim
+    // token.
     const error = handleError(failure);
     logError('[TicketsService]', `Failed to ${what}`, error);
     throw error;
   }
 }
 
-/** The envelope can say yes while the answer inside it says no. */
-function requireYes(body: unknown): void {
+/**
+ * The envelope can report success while the answer inside it reports a failure, so both are
+ * checked.
+ */
+function requireSuccess(body: unknown): void {
   throwUnlessAcknowledged(body);
   throwIfRefused(unwrap(body));
 }
 
-/** The answer to a call that moves a ticket. Without a yes or a record, nothing is known to have moved. */
+/**
+ * Reads the answer to a transfer or claim. Without `success: true` or a record it isn't a success.
+ */
 function readAcceptance(body: unknown): unknown {
-  requireYes(body);
+  requireSuccess(body);
   return asRecord(body).success === true ? unwrap(body) : unwrapOrThrow(body);
 }
 
-/** The rows of a list that may be wrapped twice. Any other answer has none; `{}` is no answer. */
+/**
+ * The rows of a list, which can be in two envelopes. Other answers have no rows; `{}` fails like a
+ * missing answer.
+ */
 export function readRows(body: unknown): unknown[] {
   const rows = unwrap(readAcceptance(body));
   return Array.isArray(rows) ? rows : [];
 }
 
-/** Never fails: when the back end can't be asked, it decides at the claim itself. */
+/**
+ * Never rejects. If the token can't be checked now, the back end checks it when the ticket is
+ * claimed.
+ */
 export async function validateClaimToken(token: string): Promise<ClaimTokenCheck> {
   try {
     return readTokenCheck(await apiClient.get(CLAIMS + path`/validate/${token}`));
@@ -75,7 +87,7 @@ export const confirmClaim = (ticketGuid: string) =>
     readConfirmation(readAcceptance(await apiClient.post(`${CLAIMS}/confirm`, { ticketGuid }))),
   );
 
-/** An address without an account (404) and a conflict (400) are answers too. */
+/** An unknown address (404) and a conflict (400) are valid answers, not errors. */
 export const lookupUserForTransfer = (email: string) =>
   claimCall('look up a recipient', async () => {
     try {
@@ -97,12 +109,12 @@ export const transferTicket = (ticketGuid: string, recipient: TransferRecipient)
 
 export const cancelTransfer = (ticketGuid: string) =>
   claimCall('cancel a transfer', async () =>
-    requireYes(await apiClient.delete(CLAIMS + path`/cancel-transfer/${ticketGuid}`)),
+    requireSuccess(await apiClient.delete(CLAIMS + path`/cancel-transfer/${ticketGuid}`)),
   );
 
 export const declineTransfer = (ticketGuid: string) =>
   claimCall('decline a transfer', async () =>
-    requireYes(await apiClient.post(CLAIMS + path`/decline/${ticketGuid}`)),
+    requireSuccess(await apiClient.post(CLAIMS + path`/decline/${ticketGuid}`)),
   );
 
 export const getTransferOffer = (ticketGuid: string) =>
@@ -135,7 +147,10 @@ export const getTransferFeePaymentStatus = (paymentId: string) =>
     return readFeePaymentStatus(unwrapOrThrow(body));
   });
 
-/** True when the fee is paid, false when its payment has failed, nothing when that stays open. */
+/**
+ * Gives true once the fee is paid, false if the payment has failed, and undefined if its outcome is
+ * unknown.
+ */
 export const pollTransferFeePaymentStatus = (
   paymentId: string,
   attempts = FEE_POLL_ATTEMPTS,
@@ -147,6 +162,6 @@ export const pollTransferFeePaymentStatus = (
       if (isConfirmed || status === 'SUCCEEDED') return true;
       return status === 'FAILED' || status === 'CANCELLED' ? false : undefined;
     },
-    // A failed read has logged itself.
+    // Failed reads are already logged.
     { attempts, pauseMs, pauseAfterLast: true, onError: () => undefined },
   );

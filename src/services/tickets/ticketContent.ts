@@ -8,7 +8,7 @@ import type { CmsTicketType } from '../content/sales/ticketTypes';
 import { firstOf } from '../api/answerFields';
 import { mapEventToTicket, type UserEventItem, type WalletTicket } from './ticketRecord';
 
-/** What the CMS says of a list of tickets: their types and their events, each asked for once. */
+/** The CMS content for a list of tickets: their ticket types and their events. */
 export interface TicketContent {
   types: Map<string, CmsTicketType>;
   events: Map<string, SubEventContent>;
@@ -26,10 +26,10 @@ function typeCodeOf(item: UserEventItem): string {
   );
 }
 
-/** One code can mean another ticket at another event. */
+/** The same ticket type code can be used by different events, so the key includes the event. */
 const typeKeyOf = (item: UserEventItem) => `${typeCodeOf(item)}::${bookingIdOf(item)}`;
 
-/** Looks up each key once. One that fails or finds nothing has no entry. */
+/** Looks up each key once. A key that fails or isn't found has no entry. */
 export async function lookUp<T>(
   items: UserEventItem[],
   keyOf: (item: UserEventItem) => string,
@@ -66,7 +66,10 @@ export async function readTicketContent(items: UserEventItem[]): Promise<TicketC
   return { types, events };
 }
 
-/** A ticket whose content can't be read stays, without it: a missing one would lose its stored code. */
+/**
+ * A ticket whose CMS content is invalid is kept without that content: if it were missing from the
+ * list, its stored QR code would be deleted.
+ */
 export function mapTickets(items: UserEventItem[], content = NO_CONTENT): WalletTicket[] {
   return items.map((item) => {
     try {

@@ -1,9 +1,9 @@
 import { ApiError, getApiErrorBody, getApiErrorCode, toApiError } from '../api/errors';
 
-/** What every failed call of the tickets service ends in. */
+/** The error of all ticket requests. */
 export class TicketsServiceError extends ApiError {
   override name = 'TicketsServiceError';
-  /** The back end says that the same call may work later. */
+  /** True if the back end says that a retry may succeed. */
   retryable?: true;
 
   get statusCode(): number | undefined {

@@ -1,12 +1,12 @@
 import type { SessionUser } from '../session/sessionUser';
 import type { WalletTicket } from './ticketRecord';
 
-/** A place in a time slot that the visitor has booked. It stands among the bookings. */
+/** True for a booked time slot, which is listed among the bookings. */
 export const isSlotBooking = (
   ticket: Pick<WalletTicket, 'requiresReservation' | 'fromInvitation'>,
 ): boolean => ticket.requiresReservation && !ticket.fromInvitation;
 
-/** What the bookings tab shows: slots and invitations, once they are answered. */
+/** The tickets of the bookings tab: time slots, and invitations that were answered. */
 export const filterBookingTickets = (tickets: WalletTicket[]): WalletTicket[] =>
   tickets.filter((ticket) => {
     if (ticket.bookingComplete) return true;
@@ -14,7 +14,7 @@ export const filterBookingTickets = (tickets: WalletTicket[]): WalletTicket[] =>
     return isSlotBooking(ticket);
   });
 
-/** The ticket is on its way to somebody else, who hasn't taken it yet. */
+/** True if the ticket was sent to somebody who hasn't accepted it yet. */
 export function isTransferPending(
   { intendedHolderSub = '' }: Pick<WalletTicket, 'intendedHolderSub'>,
   user: SessionUser | null,

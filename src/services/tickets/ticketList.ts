@@ -19,7 +19,7 @@ import {
   withContentOf,
 } from './ticketRecord';
 
-/** How long a caller waits for the back end while the phone holds a list, and then for the CMS. */
+/** The longest wait for the back end if the phone has a stored list, and then for the CMS. */
 const LIST_WAIT_MS = 3000;
 
 export interface MyTicketsResult {
@@ -35,9 +35,9 @@ export interface MyTicketsResult {
 
 export interface MyTicketsOptions {
   locale?: string;
-  /** "used" and "expired" both mean: no longer active. */
+  /** "used" and "expired" both select all inactive tickets. */
   status?: 'all' | TicketStatus;
-  /** Gets the list that came after an older one had to be shown in its place. */
+  /** Called with the new list if the stored one had to be returned before it arrived. */
   onLateAnswer?: (result: MyTicketsResult) => void;
 }
 
@@ -55,7 +55,7 @@ function toResult(tickets: WalletTicket[], status: MyTicketsOptions['status']): 
 
 interface SentList {
   items: UserEventItem[];
-  /** False when a row couldn't be read: a ticket that is missing may then still be the visitor's. */
+  /** False if a row was invalid. Then a ticket that is missing from the list may still exist. */
   isWhole: boolean;
 }
 
@@ -70,11 +70,12 @@ function readList(answer: unknown): SentList {
   const lists = [upcoming, past].filter((list) => list !== undefined && list !== null);
   if (lists.length === 0 && asRecord(answer).success !== true) throw new NoAnswerError();
 
-  // Whatever stands in the place of a list counts as one broken row.
+  // An invalid list counts as one invalid row.
   const rows = lists.flatMap((list): unknown[] => (Array.isArray(list) ? list : [null]));
   const readable = rows.filter(isReadable);
   const isWhole = readable.length === rows.length;
-  // Unpaid invitations have no GUID yet. Beside broken rows they alone make no list of tickets.
+  // If all valid rows are unpaid invitations (without a GUID) and there are invalid rows, the
+  // answer counts as unreadable.
   if (!isWhole && !readable.some((item) => guidOf(item) !== undefined)) throw new NoAnswerError();
   return {
     items: readable.filter((item) => guidOf(item) !== undefined || Boolean(item.paymentDue)),
@@ -82,13 +83,13 @@ function readList(answer: unknown): SentList {
   };
 }
 
-/** For as long as the CMS is late: tickets that were seen before keep what it said of them then. */
-async function describeAsBefore(items: UserEventItem[]): Promise<WalletTicket[]> {
+/** Used while the CMS is slow: gives known tickets the CMS content of their stored copies. */
+async function addStoredContent(items: UserEventItem[]): Promise<WalletTicket[]> {
   const stored = new Map((await readStoredTickets())?.map((ticket) => [ticket.id, ticket]));
   return mapTickets(items).map((ticket) => withContentOf(stored.get(ticket.id), ticket));
 }
 
-/** The stored list, to show until the back end has answered. An empty one shows nothing. */
+/** The stored list, as a placeholder until the back end has answered. Null if it is empty. */
 export async function getStoredTickets(): Promise<MyTicketsResult | null> {
   const tickets = (await readStoredTickets()) ?? [];
   return tickets.length > 0 ? toResult(tickets, 'all') : null;
@@ -99,23 +100,23 @@ interface ListCall {
   number: number;
 }
 
-let asked = 0;
-/** The newest call for the list that was answered: answers to earlier ones are older. */
-let answered = 0;
+let requestCount = 0;
+/** The number of the latest request that was answered. Answers to earlier requests are outdated. */
+let latestAnswered = 0;
 
 /**
- * All tickets of the visitor. When the back end fails, or it or the CMS takes long, what the phone
- * knows of them.
+ * All tickets of the visitor. If the back end fails or is slow, it gives the stored list. If the
+ * CMS is slow, it gives the tickets with their stored content.
  */
 export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTicketsResult> {
   const { locale = 'en', status = 'all', onLateAnswer } = options;
-  const call = { session: currentSession(), number: (asked += 1) };
+  const call = { session: currentSession(), number: (requestCount += 1) };
   const sent = apiClient
     .get('/api/tickets/user-events', { params: { locale, rsvpTicketsInWallet: 1 } })
     .then(readList);
   const deliver = (late: Promise<WalletTicket[]>) =>
     void late.then(
-      // Not before the older list has reached who asked for it.
+      // `setTimeout` makes sure that the caller gets the stored list first.
       (tickets) => isNewest(call) && setTimeout(() => onLateAnswer?.(toResult(tickets, status))),
       () => undefined,
     );
@@ -125,14 +126,15 @@ export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTi
     const described = readTicketContent(items).then((content) => mapTickets(items, content));
     const tickets = await answerWithin(described, LIST_WAIT_MS);
     if (tickets) return keep(tickets);
-    const meanwhile = await keep(await describeAsBefore(items));
+    const meanwhile = await keep(await addStoredContent(items));
     deliver(described.then(keep));
     return meanwhile;
   }
 
   try {
     const answer = sent.then(describe);
-    // Who still needs the answer below hears of its failure there.
+    // Prevents an unhandled rejection. Where the answer is awaited below, its error is still
+    // thrown.
     answer.catch(() => undefined);
     const isAnswered = (await answerWithin(sent, LIST_WAIT_MS)) !== undefined;
     const stored = isAnswered ? undefined : await readStoredTickets();
@@ -146,19 +148,19 @@ export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTi
 }
 
 function isNewest({ session, number }: ListCall): boolean {
-  return isCurrentSession(session) && number >= answered;
+  return isCurrentSession(session) && number >= latestAnswered;
 }
 
 async function keepList(call: ListCall, tickets: WalletTicket[], isWhole: boolean) {
   if (!isNewest(call)) return tickets;
-  answered = call.number;
+  latestAnswered = call.number;
   const guids = tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== '');
   if (isWhole) void cleanupTicketCache(guids);
   await storeTickets(tickets, () => isNewest(call));
   return tickets;
 }
 
-/** What the back end calls the state of a ticket; null when it can't be asked. */
+/** The ticket's status at the back end; null if the request fails. */
 export async function checkTicketStatus(ticketGuid: string): Promise<string | null> {
   try {
     const url = path`/api/tickets/${ticketGuid}/status`;

@@ -12,7 +12,7 @@ import {
   NO_TIME,
 } from './ticketTexts';
 
-/** What a ticket is for: its title and picture, when and where. */
+/** The event, booking or product that a ticket is for. */
 export interface Occasion {
   eventTitle: string;
   eventLocation: string;
@@ -23,7 +23,10 @@ export interface Occasion {
   requiresReservation: boolean;
 }
 
-/** What is known of a ticket: from the back end, and from the CMS of its type and its event. */
+/**
+ * The sources for the description of a ticket: the back end's record, and the CMS content of its
+ * type and event.
+ */
 export interface TicketSources {
   item: UnknownRecord;
   ticketType?: CmsTicketType | null;
@@ -36,11 +39,15 @@ const titleOf = (item: UnknownRecord) => firstText(textOf(item.eventTitle), text
 const needsReservation = (item: UnknownRecord, event?: SubEventContent) =>
   Boolean(item.requiresReservation ?? event?.requiresReservation);
 
-/** An activity of the programme; a ticket that came along with another one is none. */
+/**
+ * True for an activity of the programme. A ticket that was granted with another one doesn't count.
+ */
 export const isActivity = ({ item, event }: TicketSources): boolean =>
   event?._type === 'subevent' && textOf(item.grant_key) === '';
 
-/** Date and time of a moment; the date of another one where the back end knows the hour only. */
+/**
+ * The date and time of `moment`. If it is only a time of day, the date is taken from `otherDate`.
+ */
 function describeMoment(moment: string, otherDate: string) {
   const isDate = formatDateDisplay(moment) !== NO_DATE;
   const eventDate = isDate ? moment : firstText(otherDate, moment);
@@ -54,7 +61,7 @@ function describeMoment(moment: string, otherDate: string) {
 const describeDay = (eventDate: string) =>
   eventDate === '' ? {} : { eventDate, displayDate: formatDateDisplay(eventDate) };
 
-/** Invitations are described by their event. */
+/** Invitations take their description from the event. */
 function describeInvitation({ item, event }: TicketSources): Partial<Occasion> {
   const date = textOf(item.eventDate);
   const start = firstText(event?.startTime, textOf(item.eventTime), date);
@@ -66,7 +73,7 @@ function describeInvitation({ item, event }: TicketSources): Partial<Occasion> {
   };
 }
 
-/** Activities are described by their event and the booked slot. */
+/** Activities take their description from the event and the booked slot. */
 function describeActivity({ item, event, slot }: TicketSources): Partial<Occasion> {
   const requiresReservation = needsReservation(item, event ?? undefined);
   const start = firstText(event?.startTime);
@@ -87,7 +94,7 @@ function describeActivity({ item, event, slot }: TicketSources): Partial<Occasio
   };
 }
 
-/** Everything else that the CMS knows the type of is described by that. */
+/** Other tickets take it from the CMS content of their ticket type. */
 function describeProduct(item: UnknownRecord, ticketType: CmsTicketType): Partial<Occasion> {
   const { ticketTypeSubtitle, name, locationName, ticketDesign, parentEvent } = ticketType;
   const { startDate, startTime } = ticketType;
@@ -101,14 +108,14 @@ function describeProduct(item: UnknownRecord, ticketType: CmsTicketType): Partia
     ),
     requiresReservation: needsReservation(item),
     ...describeDay(eventDate),
-    // A time of day is shown as the editors wrote it.
+    // A time of day is shown unchanged.
     displayTime: /^\d{1,2}:\d\d/.test(startTime ?? '')
       ? firstText(startTime)
       : formatSingleTime(startTime),
   };
 }
 
-/** What neither the CMS nor an activity describes shows what the back end sent along. */
+/** Tickets without CMS content are described by the back end's record. */
 function describeOther({ item, event }: TicketSources): Partial<Occasion> {
   const isEvent = event?._type === 'event';
   return {

@@ -39,7 +39,7 @@ const INDEX = 'v3_cached_tickets_index';
 const stored = async (name: string) =>
   JSON.parse((await storage.getItemAsync(name)) ?? 'null') as unknown;
 
-/** Puts entries on the phone as an earlier run of the app has left them. */
+/** Stores entries as an earlier run of the app would have. */
 async function hold(entries: { payload?: V3QrPayload; shown?: TicketQrData; owner?: string }) {
   if (entries.payload) await storage.setItemAsync(PAYLOAD, JSON.stringify(entries.payload));
   if (entries.shown) await storage.setItemAsync(SHOWN, JSON.stringify(entries.shown));
@@ -52,7 +52,7 @@ const answering = (answer: FakeAnswer | Promise<FakeAnswer>): SentRequest[] =>
   answerWith(apiClient, () => answer);
 const issuing = (fields?: V3QrPayload) => answering({ body: { data: payload(fields) } });
 
-/** What comes of a refresh, and after how many seconds. */
+/** Runs a refresh, and gives its result and how long it took. */
 async function refresh() {
   const start = Date.now();
   const outcome = ticketsService.refreshTicketQR(GUID).then(
@@ -82,7 +82,7 @@ beforeEach(async () => {
 afterEach(() => jest.useRealTimers());
 
 describe('online', () => {
-  test('shows a signed code, and keeps what it was made of', async () => {
+  test('shows a signed code, and stores its payload', async () => {
     const sent = issuing();
     const { code, waited } = await refresh();
     expect(code).toMatchObject({
@@ -113,7 +113,7 @@ describe('online', () => {
     expect(await stored(PAYLOAD)).toEqual(payload());
   });
 
-  test('without a device key a payload serves as it comes, and is not kept', async () => {
+  test('without a device key the payload is shown unsigned, and not stored', async () => {
     await deviceKeyService.invalidateDeviceKey();
     jest.spyOn(deviceKeys, 'isSecureElementAvailable').mockResolvedValue(false);
     const sent = issuing({ v: 'v2', qn: 0 });
@@ -123,7 +123,7 @@ describe('online', () => {
     expect([await stored(PAYLOAD), await stored(SHOWN)]).toEqual([null, code]);
   });
 
-  test('so it does where the key is there but can’t sign', async () => {
+  test('the same goes for a key that can’t sign', async () => {
     jest.spyOn(deviceKeys, 'sign').mockRejectedValue(new Error('out of order'));
     const sent = issuing({ v: 'v2' });
     expect((await refresh()).code).toBeDefined();
@@ -170,12 +170,12 @@ describe.each([
   });
 });
 
-test('the failure of the call comes as it was', async () => {
+test('throws the original error of the request', async () => {
   answering({ status: 401 });
   expect((await refresh()).error).toMatchObject({ response: { status: 401 } });
 });
 
-test('a token that is renewed for ever hides no ticket', async () => {
+test('a token renewal that never ends doesn’t block the stored ticket', async () => {
   await hold({ payload: payload() });
   await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(-10));
   await storage.setItemAsync(STORAGE_KEYS.REFRESH_TOKEN, 'refresh');
@@ -186,7 +186,7 @@ test('a token that is renewed for ever hides no ticket', async () => {
   expect(sent.map(({ url }) => url)).toEqual(['/api/auth/refresh']);
 });
 
-test('a late answer renews the payload, and not the code that is shown', async () => {
+test('a late answer replaces the stored payload, but not the code that is shown', async () => {
   await hold({ payload: payload() });
   const late = payload({ u: seconds(9999) });
   answering(
@@ -197,7 +197,7 @@ test('a late answer renews the payload, and not the code that is shown', async (
   expect(await stored(SHOWN)).toEqual(code);
 });
 
-test('nothing of a late answer stays behind a sign-out', async () => {
+test('nothing of a late answer is stored after a sign-out', async () => {
   answering(new Promise((resolve) => setTimeout(resolve, 500, { body: { data: payload() } })));
   const code = expect(ticketsService.refreshTicketQR(GUID)).rejects.toThrow('no longer good');
   await jest.advanceTimersByTimeAsync(100);
@@ -207,7 +207,7 @@ test('nothing of a late answer stays behind a sign-out', async () => {
   expect([await stored(PAYLOAD), await stored(SHOWN), qrCache.size]).toEqual([null, null, 0]);
 });
 
-test('the sweep of a session leaves no code in any store', async () => {
+test('clearing the session deletes the codes from all stores', async () => {
   issuing();
   await ticketsService.refreshTicketQR(GUID);
   await jest.advanceTimersByTimeAsync(0);
@@ -227,7 +227,7 @@ test('a clock that was set back makes no code last longer', async () => {
   expect(code?.qrExpiryDate).toBe(new Date(NOW + 120_000).toISOString());
 });
 
-test('a key that the phone has lost takes its payloads with it', async () => {
+test('payloads of a lost device key are deleted', async () => {
   deviceKeyService.onKeyChanged = () => ticketsService.clearAllV3TicketCaches();
   await hold({ payload: payload(), shown: shown(60) });
   await deviceKeys.deleteKey('veltrim-device-key-v1');
@@ -244,7 +244,7 @@ test('a code of a lost key is not shown with the signature of the next one', asy
   const sign = deviceKeys.sign;
   jest
     .spyOn(deviceKeys, 'sign')
-    // The challenge still goes well.
+    // Signing the challenge still succeeds.
     .mockImplementationOnce(sign)
     .mockImplementationOnce(async (text, alias) => {
       await deviceKeys.deleteKey(alias);

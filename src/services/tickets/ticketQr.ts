@@ -10,8 +10,8 @@ import { deviceKeyService } from '../device/deviceKeyService';
 import {
   type Issued,
   PAYLOAD_WAIT_MS,
-  RESERVE_SECONDS,
-  SHORTEST_SHOW_MS,
+  RENEW_BEFORE_SECONDS,
+  MIN_DISPLAY_MS,
   unwrapPayload,
 } from '../qr/issuedPayload';
 import {
@@ -24,18 +24,20 @@ import { holdsOwnData } from '../session/storedUser';
 import { OfflineQrStore } from '../qr/offlineQrStore';
 import type { WalletTicket } from './ticketRecord';
 
-/** The QR codes of tickets, with a network and without. */
+/** The QR codes of tickets, online and offline. */
 
-/** The payload of a ticket. Version "v3" is issued for a device key, and signed to be shown. */
+/**
+ * The payload of a ticket. Version "v3" is bound to a device key, and signed each time it is shown.
+ */
 export interface V3QrPayload extends QrPayload {
   v?: string;
-  /** GUID of the ticket. */
+  /** The ticket's GUID. */
   t?: string;
-  /** Queue number. */
+  /** The queue number. */
   qn?: number | string;
 }
 
-/** One presentation of a ticket. */
+/** A QR code that is ready to show. */
 export interface TicketQrData {
   /** The text to draw as a QR code. */
   qrCode: string;
@@ -45,7 +47,7 @@ export interface TicketQrData {
 
 const isDeviceBound = ({ v }: V3QrPayload) => v === 'v3';
 
-/** Seconds until a payload ends; nothing when it names no end. */
+/** The seconds until a payload expires; undefined if it has no expiry. */
 const secondsLeft = ({ u }: V3QrPayload) =>
   Number(u ?? 0) === 0 ? undefined : Number(u) - Date.now() / 1000;
 
@@ -62,7 +64,7 @@ async function ensureDeviceKey(): Promise<boolean> {
   return (await deviceKeyService.initializeDeviceKey()).success;
 }
 
-/** The codes that were shown last, by ticket. */
+/** The last shown code of each ticket. */
 export const qrCache = new Map<string, TicketQrData>();
 const offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
   payload: 'v3_ticket_payload_',
@@ -71,42 +73,44 @@ const offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
 });
 
 /**
- * The code to show for a ticket. One that is being shown stays, so that its countdown goes on;
- * else a new one is made of what the back end issues. Where that fails or takes long, what the
- * phone holds steps in while it is valid, and the late answer only renews it.
+ * Gives the QR code to show for a ticket. A code that is still valid stays, so that its countdown
+ * continues. Otherwise a new one is made from a new payload. If the back end fails or is slow, the
+ * stored payload is used while it is valid, and the late answer is only stored.
  */
 export async function refreshTicketQR(ticketGuid: string): Promise<TicketQrData> {
-  const answer = askForPayload(ticketGuid);
-  // Who still needs the answer below hears of its failure there.
+  const answer = requestPayload(ticketGuid);
+  // Prevents an unhandled rejection. Where the answer is awaited below, its error is still thrown.
   answer.catch(() => undefined);
-  const shown = await shownCode(ticketGuid, SHORTEST_SHOW_MS);
+  const shown = await shownCode(ticketGuid, MIN_DISPLAY_MS);
   if (shown) return shown;
 
   const fresh = await answerWithin(answer, PAYLOAD_WAIT_MS);
   return (
-    // Another screen may have shown the ticket meanwhile.
-    (await shownCode(ticketGuid, SHORTEST_SHOW_MS)) ??
-    (await tryToShow(ticketGuid, fresh ?? (await heldPayload(ticketGuid)))) ??
+    // Another screen may have made a code meanwhile.
+    (await shownCode(ticketGuid, MIN_DISPLAY_MS)) ??
+    (await tryToShow(ticketGuid, fresh ?? (await readStoredPayload(ticketGuid)))) ??
     (await shownCode(ticketGuid, 0)) ??
     show(ticketGuid, await answer)
   );
 }
 
-/** Asks for a payload, and keeps it for when there is no network. */
-async function askForPayload(ticketGuid: string): Promise<Issued<V3QrPayload>> {
+/** Requests a payload, and stores it for offline use. */
+async function requestPayload(ticketGuid: string): Promise<Issued<V3QrPayload>> {
   const url = path`/api/tickets/${ticketGuid}/qr-payload`;
-  // A key that is there but doesn't work is as good as none. Why it doesn't is logged already.
+  // If signing fails, the payload is requested without a device key. The error is already logged.
   const proof = (await ensureDeviceKey())
     ? await signChallenge(newChallenge()).catch(() => null)
     : null;
-  // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
+  // Read after signing: signing can replace a lost key, which clears all stored payloads and starts
+  // a new generation.
   const { generation } = offline;
   const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
-  if (proof && isDeviceBound(payload)) void keep(new Map([[ticketGuid, payload]]), generation);
+  if (proof && isDeviceBound(payload))
+    void storePayloads(new Map([[ticketGuid, payload]]), generation);
   return { payload, generation };
 }
 
-/** The code that was shown last, if it is valid for longer than this. */
+/** The last shown code, if it is valid for more than `least` milliseconds. */
 async function shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
   const { generation } = offline;
   const code =
@@ -114,16 +118,16 @@ async function shownCode(ticketGuid: string, least: number): Promise<TicketQrDat
   const left = code ? getTimeUntilQRExpiry(code.qrExpiryDate) : 0;
   if (!code || left <= least) return null;
 
-  // More than a whole window is left: the phone's clock was set back since, and the gate would
-  // take the code for one of the future.
+  // If the code is valid for longer than a presentation lasts, the phone's clock was set back
+  // since. The gate would refuse the code, since its time would be in the future.
   const payload = await readOwn(() => offline.getV3Cache(ticketGuid));
   if (payload && left > presentationWindow(payload) * 1000) return null;
   if (generation === offline.generation) qrCache.set(ticketGuid, code);
   return code;
 }
 
-/** The stored payload of a ticket, while a gate accepts it. */
-async function heldPayload(ticketGuid: string): Promise<Issued<V3QrPayload> | null> {
+/** The stored payload of a ticket, unless it has expired. */
+async function readStoredPayload(ticketGuid: string): Promise<Issued<V3QrPayload> | null> {
   const { generation } = offline;
   const payload = await readOwn(() => offline.getV3Cache(ticketGuid));
   return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, generation } : null;
@@ -150,7 +154,8 @@ async function show(
   { payload, generation }: Issued<V3QrPayload>,
 ): Promise<TicketQrData> {
   const code = await processPayloadToQrData(payload);
-  // It was issued for a key that is lost by now, or to somebody who has signed out.
+  // The payload belongs to a device key that was lost meanwhile, or to a visitor who has signed
+  // out.
   if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
   qrCache.set(ticketGuid, code);
   offline
@@ -171,7 +176,10 @@ export function getTimeUntilQRExpiry(qrExpiryDate: string): number {
   return left > 0 ? left : 0;
 }
 
-async function keep(payloads: Map<string, V3QrPayload>, generation: number): Promise<void> {
+async function storePayloads(
+  payloads: Map<string, V3QrPayload>,
+  generation: number,
+): Promise<void> {
   try {
     await offline.saveV3Cache(payloads, generation);
   } catch (error) {
@@ -179,7 +187,7 @@ async function keep(payloads: Map<string, V3QrPayload>, generation: number): Pro
   }
 }
 
-/** Fetches the payloads that the phone lacks or that end soon, for when there is no network. */
+/** Fetches missing payloads, and those that expire soon, for offline use. */
 export async function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
   try {
     if (!(await ensureDeviceKey())) return;
@@ -190,7 +198,7 @@ export async function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void
     const { generation } = offline;
     const body = { ticketGuids, ...proof };
     const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
-    await keep(readBatch(answer.results ?? asRecord(answer.data).results), generation);
+    await storePayloads(readBatch(answer.results ?? asRecord(answer.data).results), generation);
   } catch (error) {
     logError('[Sync]', 'Failed to fetch offline payloads', error);
   }
@@ -203,13 +211,13 @@ async function findDue(tickets: WalletTicket[]): Promise<string[]> {
     if (ticketGuid === '') continue;
     const payload = isOurs ? await offline.getV3Cache(ticketGuid) : null;
     const isBound = !['', 'TBD'].includes(payload?.dpk ?? '');
-    if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RESERVE_SECONDS)
+    if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RENEW_BEFORE_SECONDS)
       due.push(ticketGuid);
   }
   return due;
 }
 
-/** Forgets the codes of tickets that the visitor no longer has. Never fails. */
+/** Deletes the stored codes of tickets that the visitor no longer has. Never rejects. */
 export async function cleanupTicketCache(ticketGuids: string[]): Promise<void> {
   try {
     await offline.keepOnly(ticketGuids);
@@ -218,7 +226,7 @@ export async function cleanupTicketCache(ticketGuids: string[]): Promise<void> {
   }
 }
 
-/** Forgets all codes. Never fails, but tells whether all are gone. */
+/** Deletes all codes. Never rejects. Gives false if some couldn't be deleted. */
 export async function clearAllV3TicketCaches(): Promise<boolean> {
   qrCache.clear();
   try {
@@ -230,7 +238,7 @@ export async function clearAllV3TicketCaches(): Promise<boolean> {
   }
 }
 
-/** The payloads of a batch answer by ticket. One that failed costs itself alone. */
+/** The payloads of a batch answer by ticket, without those that failed. */
 function readBatch(results: unknown): Map<string, V3QrPayload> {
   if (!Array.isArray(results)) throw new Error('The answer holds no results');
   const payloads = new Map<string, V3QrPayload>();

@@ -4,7 +4,10 @@ import { QUERY_KEYS } from '../../config/queryKeys';
 import { logError } from '../../utils/logError';
 import { ticketsService } from './ticketsService';
 
-/** All tickets of a visitor, by user id. An older list is replaced as soon as the answer comes. */
+/**
+ * The tickets of a visitor, by user id. If the service gives the stored list first, the new one
+ * replaces it once it arrives.
+ */
 export const myTickets = (userKey: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.tickets(userKey),
@@ -15,7 +18,7 @@ export const myTickets = (userKey: string) =>
     staleTime: 30_000,
   });
 
-/** What the phone holds of them: the placeholder of `myTickets`. */
+/** The stored tickets, as the placeholder data of `myTickets`. */
 export const storedTickets = (userKey: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.storedTickets(userKey),
@@ -24,9 +27,9 @@ export const storedTickets = (userKey: string) =>
   });
 
 /**
- * The code of a ticket. The service knows whether the last one still serves, so it is asked at every
- * opening, but for one that was fetched ahead a moment ago. Until it answers, the last one is shown
- * while its time lasts.
+ * The QR code of a ticket. It is fetched each time the ticket opens, unless it was prefetched just
+ * before, since only the service knows whether the last code can still be used. Until then the last
+ * code shows while it is valid.
  */
 export const ticketQr = (ticketGuid: string) =>
   queryOptions({

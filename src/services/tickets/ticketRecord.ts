@@ -18,8 +18,8 @@ type Maybe<T> = T | null | undefined;
 export type TicketStatus = 'active' | 'used' | 'expired';
 
 /**
- * A ticket as the back end sends it: in the list of a visitor's tickets, among the pending claims,
- * and beside a QR payload. Its fields come in camel case or in snake case, and any may be missing.
+ * A ticket record of the back end: from the ticket list, the pending claims, or a QR payload. Its
+ * fields are in camel case or snake case, and any can be missing.
  */
 export type UserEventItem = UnknownRecord;
 
@@ -34,7 +34,7 @@ export interface EntryTimeGroup {
   ticketTypeIds: string[];
 }
 
-/** Every ticket that the app shows: tickets, bookings, invitations, pending claims. */
+/** A ticket in the app: a ticket, a booking, an invitation or a pending claim. */
 export interface WalletTicket extends TicketSeatFields {
   id: string;
   /** Empty for an invitation that isn't paid yet. */
@@ -54,7 +54,7 @@ export interface WalletTicket extends TicketSeatFields {
   eventDate: string;
   slotEndDate?: string;
   createdAt: string;
-  /** Set on tickets that came with a bundle or a top-up. */
+  /** Set on tickets that were granted with a bundle or a top-up. */
   grant_key?: string;
   /** The holder's id. */
   userId: string;
@@ -80,7 +80,9 @@ export interface WalletTicket extends TicketSeatFields {
   bundleIconUrl: string | null;
   qrInstructionText?: string;
   tags: TicketTag[];
-  /** The ticket types of a bundle's other tickets that are shown under this one; none means all. */
+  /**
+   * The ticket types of the bundle's other tickets that are listed under this one. Empty means all.
+   */
   visibleSubTicketTypeIds: string[];
   entryTimeGroups: EntryTimeGroup[];
   showDateOnTicket: boolean;
@@ -88,7 +90,7 @@ export interface WalletTicket extends TicketSeatFields {
   brandMarkUrl: string | null;
   requiresReservation: boolean;
   fromInvitation: boolean;
-  /** Set on activities. */
+  /** Only set on activities. */
   bookingId?: string;
   isRSVPEvent: boolean;
   paymentDue: boolean;
@@ -104,14 +106,14 @@ export interface WalletTicket extends TicketSeatFields {
   ticketCurrency: string | null;
   priceOptions: PriceOption[] | null;
   purchaseConditions: PurchaseCondition[];
-  /** The ticket that this one came with. */
+  /** The main ticket of the bundle that this one belongs to. */
   originTicketGuid?: string;
-  /** Who is to hold the ticket; somebody else while it is being transferred. */
+  /** The intended holder. While the ticket is being transferred, this is the recipient. */
   intendedHolderSub?: string;
   is_b2b: boolean;
   transferable: boolean;
   can_wallet_transfer?: boolean;
-  /** The status as the back end calls it. */
+  /** The unmapped status of the back end. */
   rawStatus?: string;
   claim_token?: string;
   claim_link_url?: string;
@@ -121,7 +123,10 @@ export interface WalletTicket extends TicketSeatFields {
 const USED = ['used', 'cancelled', 'redeemed'];
 const VALID = ['issued', 'claimed', 'active', 'activated'];
 
-/** An end that can't be read never comes. What the app doesn't know is no ticket to go in with. */
+/**
+ * A ticket without a readable end doesn't expire. An unknown status counts as used, so that the
+ * ticket isn't offered for entry.
+ */
 export function mapTicketStatus(rawStatus: unknown, end?: unknown): TicketStatus {
   const status = textOf(rawStatus).toLowerCase();
   if (USED.includes(status)) return 'used';
@@ -143,7 +148,10 @@ const isAmount = (value: unknown): value is number => isNumber(value) && value >
 const isCount = (value: unknown): value is number => isAmount(value) && Number.isInteger(value);
 const isId = (value: unknown): value is string | number => isText(value) || isNumber(value);
 
-/** When the booked slot or the event is. The validity of an invitation's type says nothing of it. */
+/**
+ * The time of the booked slot or event. The validity of an invitation's ticket type is ignored,
+ * since it isn't the event's time.
+ */
 function findSlot(item: UserEventItem) {
   const times = {
     eventDate: optional(item.eventDate),
@@ -156,7 +164,7 @@ function findSlot(item: UserEventItem) {
     times.ticketTypeValidTo = undefined;
   }
   const slot = resolveBookingSlotBounds(times);
-  // Where no end was sent, the slot ends when it starts, and only the validity of the ticket counts.
+  // Without an end, the slot has no duration, so only the ticket's validity counts.
   const hasEnd = (times.endDate ?? times.ticketTypeValidTo) !== undefined;
   const slotEnd = hasEnd ? slot?.slotEnd : undefined;
   return { slot, end: slotEnd ?? optional(firstOf(item, 'valid_to', 'validTo', 'endDate')) };
@@ -187,7 +195,7 @@ function describeType(item: UserEventItem, ticketType: Maybe<CmsTicketType>) {
 const codesOf = (types: Maybe<Maybe<{ ticketTypeId?: Maybe<string> }>[]>) =>
   (types ?? []).map((type) => firstText(type?.ticketTypeId)).filter((code) => code !== '');
 
-/** How the CMS wants tickets of a type to look. */
+/** The design of a ticket type in the CMS. */
 function describeLook(ticketType: Maybe<CmsTicketType>) {
   const { ticketDesign, bundleIcon } = ticketType ?? {};
   return {
@@ -224,7 +232,10 @@ function nameHolder(item: UserEventItem): string {
   return firstText(textOf(item.holderName), full);
 }
 
-/** Every field has a value to show, so that no screen has to ask whether one was sent. */
+/**
+ * Converts a record of the back end to a ticket. Missing fields get default values, so that screens
+ * needn't check for them.
+ */
 export function mapEventToTicket(
   item: UserEventItem,
   ticketType?: Maybe<CmsTicketType>,
@@ -290,7 +301,7 @@ export function mapEventToTicket(
   };
 }
 
-/** What the CMS has a say in, beside the look of the type. */
+/** The fields that come from the CMS, in addition to those of `describeLook`. */
 const DESCRIBED_FIELDS = [
   'eventTitle',
   'eventLocation',
@@ -307,7 +318,7 @@ const DESCRIBED_FIELDS = [
   'description',
 ] satisfies (keyof WalletTicket)[];
 
-/** A ticket as the back end has just sent it, with the CMS's texts and look of an earlier copy. */
+/** Combines a new ticket of the back end with the CMS content of its earlier copy. */
 export function withContentOf(
   earlier: WalletTicket | undefined,
   ticket: WalletTicket,

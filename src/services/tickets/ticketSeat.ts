@@ -4,7 +4,7 @@ import { countOf, firstOf } from '../api/answerFields';
 import { isLightColor } from '../commerce/commerce';
 
 export interface TicketSeat {
-  /** The seat's name on the seat map. */
+  /** The seat's label on the seat map. */
   label: string;
   section?: string;
   row?: string;
@@ -16,11 +16,11 @@ const SEAT_STATUSES = ['seated', 'pending', 'on_assign', 'released', 'none'] as 
 export type SeatStatus = (typeof SEAT_STATUSES)[number];
 
 export interface TicketSeatFields {
-  /** Null: the back end says that there is none. */
+  /** Null if the ticket has no seat; undefined if the back end didn't say. */
   seat?: TicketSeat | null;
   seatStatus?: SeatStatus;
   seatChange?: { enabled: boolean; changesLeft: number } | null;
-  /** The seat as text, while it counts. */
+  /** The formatted seat, unless it was released. */
   seatInfo?: string;
 }
 
@@ -44,7 +44,7 @@ export const formatSeat = (seat: Maybe<SeatParts>): string =>
 export const formatSeatCompact = (seat: Maybe<SeatParts>): string =>
   join(seat?.section ?? '', named('Row', seat?.row), seat?.number ?? '').toUpperCase();
 
-/** A seat that is an object has its own names; without one its parts stand flat in the ticket. */
+/** Reads a seat, either from an object of its own or from the `seat_…` fields of the ticket. */
 function readSeat(record: UnknownRecord, isFlat = false): TicketSeat | null {
   const read = (name: string, flatName: string) =>
     textOf(isFlat ? record[flatName] : firstOf(record, name, flatName));
@@ -73,7 +73,7 @@ function readSeatChange(item: UnknownRecord): TicketSeatFields['seatChange'] {
   return { enabled, changesLeft };
 }
 
-/** What a ticket item of the back end says of the seat; what it doesn't say is left out. */
+/** Reads the seat fields of a ticket record. Missing ones are left out. */
 export function mapTicketSeat(item: unknown): TicketSeatFields {
   const record = asRecord(item);
   const flat = textOf(record.seat_object_id) === '' ? undefined : readSeat(record, true);
@@ -91,7 +91,7 @@ export function mapTicketSeat(item: unknown): TicketSeatFields {
 
 const seatLabel = (seat: TicketSeat) => firstText(formatSeat(seat), seat.label);
 
-/** How to show the seat of a ticket; nothing when it has none. */
+/** The texts for a ticket's seat; undefined if it has none. */
 export function getSeatDisplay(ticket: Maybe<TicketSeatFields>): SeatDisplay | undefined {
   const { seat, seatStatus, seatInfo = '' } = ticket ?? {};
   if (seatStatus === 'released' || seatStatus === 'none') return undefined;
@@ -112,6 +112,6 @@ export function getSeatLine(ticket: Maybe<TicketSeatFields>, pendingText: string
 export const joinTypeAndSeat = (type: Maybe<string>, seat: Maybe<string>): string =>
   join((type ?? '').trim(), (seat ?? '').trim());
 
-/** The colour of the ticket, where text in it can be read on a dark ground. */
+/** The ticket's colour if it is readable on a dark background, else the fallback. */
 export const seatLineColor = (color: Maybe<string>, fallback: string): string =>
   typeof color === 'string' && isLightColor(color) ? color : fallback;

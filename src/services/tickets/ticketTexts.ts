@@ -6,7 +6,7 @@ import { asText, textOf } from '../../utils/text';
 export const NO_TIME = 'Time TBD';
 export const NO_DATE = 'Date TBD';
 
-/** "2:30PM" of a moment, or of a time of day such as "14:30". Nothing for what is neither. */
+/** "2:30PM", from a timestamp or a time of day such as "14:30"; undefined for anything else. */
 function clockTime(value: unknown): string | undefined {
   if (typeof value !== 'string') return undefined;
   if (value.includes('T')) {
@@ -38,7 +38,7 @@ export function formatDateDisplay(value: unknown): string {
   return date === '' ? NO_DATE : date;
 }
 
-/** Where a record of the back end or the CMS may hold its name, the best first. */
+/** The fields that can hold the name of a record, in order of preference. */
 const LABEL_KEYS = [
   'ticket_short_name',
   'ticket_description',
@@ -54,11 +54,11 @@ function labelOf(value: unknown): string {
   return textOf(LABEL_KEYS.map((key) => asText(value[key])).find((text) => text !== undefined));
 }
 
-/** The first of these values that says something: a text, a number or a record with a name. */
+/** The first value with a label: a string, a number, or a record with a name. */
 export const displayLabel = (...values: unknown[]): string =>
-  // An older back end wrote records as text.
+  // Older versions of the back end stored records as "[object Object]".
   values.map(labelOf).find((label) => label !== '' && label !== '[object Object]') ?? '';
 
-/** The number that people read out at a help desk. */
+/** The number that a visitor tells the help desk. */
 export const ticketIdText = ({ ticketNumber, id }: { ticketNumber: string; id: string }): string =>
   ticketNumber === '' ? id.slice(0, 8).toUpperCase() : ticketNumber;

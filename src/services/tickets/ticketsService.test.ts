@@ -91,7 +91,7 @@ describe('the list', () => {
     expect(guidsOf(await ticketsService.getMyTickets({ status }))).toEqual(expected);
   });
 
-  test('comes whole also when the CMS fails or the phone is full', async () => {
+  test('is complete even if the CMS fails or the storage is full', async () => {
     findType.mockRejectedValue(new Error('out'));
     await hold('old');
     jest.spyOn(cacheStorage, 'setItemAsync').mockRejectedValueOnce(new Error('full'));
@@ -99,7 +99,7 @@ describe('the list', () => {
     expect(guidsOf(await ticketsService.getMyTickets())).toEqual(['a']);
   });
 
-  test('is stored without what claims a ticket or opens a gate', async () => {
+  test('is stored without QR codes and claim tokens', async () => {
     const secrets = { claim_token: 'SECRET', claim_link_url: '/SECRET', qrCode: 'SECRET' };
     answering(answer([item('a', secrets)]));
     const { data } = await ticketsService.getMyTickets();
@@ -109,7 +109,7 @@ describe('the list', () => {
   });
 });
 
-describe('with a list on the phone', () => {
+describe('with a stored list', () => {
   beforeEach(() => hold('held'));
 
   test.each<[string, FakeAnswer]>([
@@ -124,13 +124,13 @@ describe('with a list on the phone', () => {
     ],
     ['a list that is none', { body: { success: true, data: { upcoming: {}, past: [] } } }],
     ['a refusal with good manners', { body: { success: false } }],
-  ])('%s shows that one, and keeps it', async (_case, answered) => {
+  ])('%s shows the stored one, and keeps it', async (_case, answered) => {
     answering(answered);
     expect(guidsOf(await ticketsService.getMyTickets())).toEqual(['held']);
     expect((await storedList())?.[0]?.ticketGuid).toBe('held');
   });
 
-  test('a slow network shows it after 3 s, and the new one when it comes', async () => {
+  test('a slow network shows it after 3 s, and the new one when it arrives', async () => {
     answering(after(10, answer([item('new')])));
     const client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
     const shown = client.fetchQuery(myTickets('mei'));
@@ -143,7 +143,7 @@ describe('with a list on the phone', () => {
     expect((await storedList())?.[0]?.ticketGuid).toBe('new');
   });
 
-  test('a broken row costs that row, and a broken field that field', async () => {
+  test('an invalid row is dropped, and an invalid field gets its default', async () => {
     const rows = [null, 7, {}, { ticketGuid: 'held', tags: null, eventLocation: 1 }];
     await cacheStorage.setItemAsync(LIST, JSON.stringify(rows));
     answering(undefined);
@@ -164,7 +164,7 @@ describe('with a list on the phone', () => {
     expect(shown).toBe(expected);
   });
 
-  test('another person sees nothing of it', async () => {
+  test('it isn’t shown to another visitor', async () => {
     await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, 'ken');
     await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei","email":""}');
     answering(undefined);
@@ -208,7 +208,7 @@ test.each([
   expect((await storedList())?.[0]?.ticketGuid).not.toBe('late');
 });
 
-test('tickets that are gone take their stored codes with them', async () => {
+test('the stored codes of tickets that are gone are deleted', async () => {
   await storage.setItemAsync('v3_cached_tickets_index', '["a","gone"]');
   await storage.setItemAsync('v3_ticket_payload_gone', '{}');
   answering(answer([item('a')]));
@@ -272,7 +272,7 @@ test('a failed call tells what the back end said', async () => {
   });
 });
 
-test('the state of a ticket is its word, or unknown', async () => {
+test('gives the status of a ticket, or null', async () => {
   const ask = () => ticketsService.checkTicketStatus('a/b');
   const sent = answering(
     { body: { data: { status: 'redeemed' } } },

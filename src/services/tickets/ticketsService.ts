@@ -27,7 +27,7 @@ import {
   syncOfflinePayloads,
 } from './ticketQr';
 
-/** The one client of the ticket back end: a front over modules of functions, one a subject. */
+/** Combines all requests of the ticket back end. Their functions are in separate modules. */
 export const ticketsService = {
   handleError,
   getBffBaseUrl: () => firstText(API_CONFIG.BFF_API_URL, API_CONFIG.BASE_URL),
@@ -37,7 +37,7 @@ export const ticketsService = {
   getStoredTickets,
   checkTicketStatus,
 
-  // Their codes
+  // Their QR codes
   refreshTicketQR,
   processPayloadToQrData,
   getTimeUntilQRExpiry,

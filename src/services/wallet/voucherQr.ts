@@ -10,8 +10,8 @@ import { deviceKeyService } from '../device/deviceKeyService';
 import {
   type Issued,
   PAYLOAD_WAIT_MS,
-  RESERVE_SECONDS,
-  SHORTEST_SHOW_MS,
+  RENEW_BEFORE_SECONDS,
+  MIN_DISPLAY_MS,
   unwrapPayload,
 } from '../qr/issuedPayload';
 import { OfflineQrStore } from '../qr/offlineQrStore';
@@ -124,7 +124,7 @@ async function show(voucherId: string, { payload, generation }: Issued, displayA
   if (!isPartners(payload)) {
     if (displayAs === 'plain_text') return codeOnly(codeOf(payload));
     // With more than a whole window left, the phone's clock was set back since it was made.
-    const shown = await shownCode(voucherId, SHORTEST_SHOW_MS, presentationWindow(payload) * 1000);
+    const shown = await shownCode(voucherId, MIN_DISPLAY_MS, presentationWindow(payload) * 1000);
     if (shown) return shown;
   }
   const code = await processPayloadToQrData(payload, displayAs);
@@ -163,7 +163,7 @@ async function findDue(vouchers: WalletVoucher[]): Promise<string[]> {
   for (const { id, status, type } of vouchers) {
     if (status !== 'UNUSED' || type === 'external') continue;
     const end = Number((await heldPayload(id))?.payload.u);
-    if (!(end >= Date.now() / 1000 + RESERVE_SECONDS)) due.push(id);
+    if (!(end >= Date.now() / 1000 + RENEW_BEFORE_SECONDS)) due.push(id);
   }
   return due;
 }

@@ -19,7 +19,7 @@ beforeEach(() => {
 const read = (core: ContentCore, id = 'a') =>
   core.fetchWithCache<string>(`event:${id}`, TITLE, { id }, MEDIUM_LIVED);
 
-test('a fresh answer, null included, spares the request; at its age limit it is asked again', async () => {
+test('a fresh answer, even null, is taken from the cache; a stale one is fetched again', async () => {
   const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
   const core = new ContentCore();
   expect(await read(core)).toBe('Spring');
@@ -40,7 +40,7 @@ test('a fresh answer, null included, spares the request; at its age limit it is 
   expect(cms.queries).toHaveLength(4);
 });
 
-test('a start asks the CMS although a stored copy is there, and takes the copy without a network', async () => {
+test('a start asks the CMS even with a stored copy, and uses the copy offline', async () => {
   const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
   await read(new ContentCore());
   cms.documents = [{ _id: 'a', title: 'Summer' }];
@@ -51,7 +51,7 @@ test('a start asks the CMS although a stored copy is there, and takes the copy w
   expect(await read(new ContentCore())).toBe('Summer');
 });
 
-test('what was never read fails with its key', async () => {
+test('without a copy, the error names the key', async () => {
   fakeCms([]).offline = true;
   await expect(read(new ContentCore())).rejects.toThrow(
     'Failed to fetch event:a: Network request failed and no cached data available',
@@ -59,7 +59,7 @@ test('what was never read fails with its key', async () => {
 });
 
 test.each(['{"data":', 'null', '{"data":"old"}', '{"timestamp":1}'])(
-  'the broken stored copy %s costs only itself',
+  'the invalid stored copy %s is ignored',
   async (copy) => {
     const cms = fakeCms([{ _id: 'b', title: 'Autumn' }]);
     await read(new ContentCore(), 'b');
@@ -71,7 +71,7 @@ test.each(['{"data":', 'null', '{"data":"old"}', '{"timestamp":1}'])(
   },
 );
 
-test('a CMS that keeps people waiting gives way to the held copy, and its answer is kept', async () => {
+test('a slow CMS is replaced by the stored copy, and its late answer is cached', async () => {
   fakeCms([{ _id: 'a', title: 'Spring' }]);
   const core = new ContentCore();
   await read(core);
@@ -113,7 +113,7 @@ describe('with a slow CMS', () => {
     globalThis.fetch = () => new Promise((resolve) => setTimeout(resolve, seconds * 1000, answer));
   };
 
-  test('the late answer reaches the query that showed the copy', async () => {
+  test('the query that got the copy is refetched after the late answer', async () => {
     answerAfter(6);
     const query = new QueryObserver(queryClient, {
       queryKey: ['title'],
@@ -131,7 +131,7 @@ describe('with a slow CMS', () => {
   test.each([
     ['a pull', () => (core.expireCaches(), read(core, 'b'))],
     ['a fresh read', () => core.fetchWithCache('event:b', TITLE, { id: 'b' }, 0, { fresh: true })],
-  ])('%s waits for its answer all the same', async (_case, readAnew) => {
+  ])('%s still waits for its answer', async (_case, readAnew) => {
     answerAfter(60);
     void read(core);
     await jest.advanceTimersByTimeAsync(5000);
@@ -206,7 +206,7 @@ test('clearing takes one kind or all content, and nothing of other features', as
   expect(await stored()).toEqual(['user_favorites']);
 });
 
-test('expired entries are asked anew, but still answer without a network', async () => {
+test('expired entries are fetched again, but still used offline', async () => {
   const cms = fakeCms([{ _id: 'a', title: 'Spring' }]);
   const core = new ContentCore();
   await read(core);
