@@ -33,7 +33,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('what opens during the splash stays, and the sign-in lies beneath it', async () => {
+test('a screen that opens during the splash stays open, with the sign-in beneath it', async () => {
   await pass(0.5);
   await act(async () => navigate('ForgotPassword'));
   await pass(2);
@@ -41,7 +41,7 @@ test('what opens during the splash stays, and the sign-in lies beneath it', asyn
   expect(openScreens()).toEqual(['SignInSignUp', 'ForgotPassword']);
 });
 
-test('what opens while a link is loading stays, and the link is checked beneath it', async () => {
+test('a screen that opens while a link loads stays open, and the link is verified beneath it', async () => {
   jest.spyOn(authService, 'verifyMagicLinkOnly').mockReturnValue(new Promise(() => {}));
   await act(async () => navigate('EmailLinkLoading', { email: user.email, token: '1' }));
   await act(async () => navigate('ForgotPassword'));
@@ -54,24 +54,27 @@ test.each([
   ['SignupPasswordSetup', 'CompleteProfile', {}],
   ['PasswordScreen', 'CompleteProfile', {}],
   ['PasswordScreen', 'CompleteProfile', { mode: 'setup' }],
-] as const)('who leaves %s while it waits goes on to %s (%j)', async (route, next, more) => {
-  let accept = () => {};
-  const accepted = new Promise<typeof user>((resolve) => (accept = () => resolve(user)));
-  jest.spyOn(newPassword, 'resetPassword').mockReturnValue(accepted);
-  jest.spyOn(newPassword, 'setUpPassword').mockReturnValue(accepted);
-  jest.spyOn(newPassword, 'addPassword').mockReturnValue(accepted);
-  jest
-    .spyOn(authService, 'login')
-    .mockReturnValue(
-      accepted.then(() => ({ user, tokens: { accessToken: 'a', refreshToken: 'r' } })),
-    );
-  await act(async () => navigate(route, { user, email: user.email, ...more }));
-  for (const field of screen.getAllByPlaceholderText(/password/i))
-    await fireEvent.changeText(field, 'Lantern-88');
-  await pass(1);
-  await fireEvent.press(screen.getByText(/^(Confirm|Next|Continue)$/));
-  await pass(0);
-  await act(async () => navigationRef.goBack());
-  await act(async () => accept());
-  expect(getCurrentRouteName()).toBe(next);
-});
+] as const)(
+  'after leaving %s while its request runs, the visitor gets to %s (%j)',
+  async (route, next, more) => {
+    let accept = () => {};
+    const accepted = new Promise<typeof user>((resolve) => (accept = () => resolve(user)));
+    jest.spyOn(newPassword, 'resetPassword').mockReturnValue(accepted);
+    jest.spyOn(newPassword, 'setUpPassword').mockReturnValue(accepted);
+    jest.spyOn(newPassword, 'addPassword').mockReturnValue(accepted);
+    jest
+      .spyOn(authService, 'login')
+      .mockReturnValue(
+        accepted.then(() => ({ user, tokens: { accessToken: 'a', refreshToken: 'r' } })),
+      );
+    await act(async () => navigate(route, { user, email: user.email, ...more }));
+    for (const field of screen.getAllByPlaceholderText(/password/i))
+      await fireEvent.changeText(field, 'Lantern-88');
+    await pass(1);
+    await fireEvent.press(screen.getByText(/^(Confirm|Next|Continue)$/));
+    await pass(0);
+    await act(async () => navigationRef.goBack());
+    await act(async () => accept());
+    expect(getCurrentRouteName()).toBe(next);
+  },
+);

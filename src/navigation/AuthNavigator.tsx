@@ -8,7 +8,7 @@ import { screensOf } from './screens';
 
 const Stack = createNativeStackNavigator();
 
-/** All that a visitor sees before the main app. It opens at the first gap of the profile. */
+/** The screens before the main app. It starts at the first step missing from the profile. */
 export function AuthNavigator() {
   useNavigationBar();
   const { user, isAuthenticated } = useAuthStore();

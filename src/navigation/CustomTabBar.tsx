@@ -31,7 +31,7 @@ const ICONS: Partial<Record<string, ReactNode>> = {
 
 const testId = (routeName: string) => `tab-${routeName.toLowerCase()}`;
 
-/** The tutorial's step for a button, where there is one, has the name of its test id. */
+/** A tutorial step that points to a tab bar button has the button's test id as its name. */
 function TabButton(props: PressableProps) {
   const target = useTutorialTargetRef(TUTORIAL_STEPS.find((step) => step === props.testID));
   return <Pressable {...props} {...target} />;
@@ -85,7 +85,8 @@ export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarPro
               key={route.key}
               role="button"
               accessibilityState={{ selected: isSelected }}
-              // A browser's buttons can't be selected, only current.
+              // In a browser, a button has no selected state, so the current tab is marked by
+              // `aria-current`.
               {...(isSelected && { 'aria-current': 'page' })}
               accessibilityLabel={label}
               testID={testId(route.name)}
@@ -131,7 +132,7 @@ const look = StyleSheet.create({
     height: PILL_HEIGHT,
     borderRadius: PILL_HEIGHT / 2,
     overflow: 'hidden',
-    // Android tints but doesn't blur: sharp texts would shine through the labels.
+    // Nearly opaque, because Android doesn't blur: the page's text would show through the labels.
     backgroundColor: 'rgba(11, 8, 9, 0.9)',
     elevation: 8,
   },

@@ -21,7 +21,7 @@ function HomeHeader() {
   );
 }
 
-/** The stack inside the Home tab. */
+/** The stack navigator inside the Home tab. */
 export function HomeNavigator() {
   return (
     <Stack.Navigator

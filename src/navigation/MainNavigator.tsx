@@ -20,10 +20,10 @@ const Wishlist: Provider = ({ children }) => (
   <WishlistProvider onRefusal={showAppAlert}>{children}</WishlistProvider>
 );
 
-/** Outermost first. Their state lasts as long as the main stack shows. */
+/** Outermost first. Their state is lost when the main navigator unmounts, as on a sign-out. */
 const PROVIDERS: Provider[] = [MenuProvider, TopUpCartProvider, ActionMenuProvider, Wishlist];
 
-/** What a visitor with a complete profile, or a guest, sees. */
+/** The app's main part, for guests and for visitors with a complete profile. */
 export function MainNavigator() {
   useNavigationBar();
   return (

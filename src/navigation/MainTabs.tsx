@@ -17,7 +17,7 @@ const Tab = createBottomTabNavigator<MainTabRoutes>();
 
 const scheduleHeader = (statusBarHeight: number): BottomTabNavigationOptions => ({
   headerStyle: {
-    // The title's line and the space around it need more than that under a tall status bar.
+    // The height includes the status bar. Under a tall one, 101 would cut off the title.
     height: Math.max(101, statusBarHeight + 12 + 40 + 16),
     backgroundColor: colors.background.header,
     borderBottomWidth: 1,

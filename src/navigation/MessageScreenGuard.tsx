@@ -18,8 +18,8 @@ interface GuardState {
 }
 
 /**
- * A message or a link can lack what its screen needs. Such a screen closes again; every other failure
- * goes on to the app's error screen, whose only way out is a sign-out.
+ * An error boundary for screens that a push message or link opened with missing or invalid
+ * parameters: it closes the screen. Any other error is rethrown to the app's error screen.
  */
 class MessageScreenGuard extends Component<GuardProps, GuardState> {
   override state: GuardState = {};
@@ -32,7 +32,7 @@ class MessageScreenGuard extends Component<GuardProps, GuardState> {
     logError('[Messages]', `"${route.name}" can't show what it was given from outside`, error);
     this.isClosing = true;
     forgetOpenedFromMessage();
-    // Its navigator may only just be mounting.
+    // Deferred, because the screen's navigator may not have finished mounting.
     setTimeout(() => {
       const { type, routes } = navigation.getState();
       const place = routes.findIndex(({ key }) => key === route.key);
@@ -49,5 +49,5 @@ class MessageScreenGuard extends Component<GuardProps, GuardState> {
   }
 }
 
-/** The `layout` of a screen. */
+/** For the `layout` option of a screen. */
 export const guardScreen = (props: GuardProps) => <MessageScreenGuard {...props} />;

@@ -19,7 +19,7 @@ import {
 } from '../routing/navigationRef';
 import { RootNavigator } from './RootNavigator';
 
-// The ways to the screens are tried here, not what they show.
+// These tests cover navigation only, so every screen is empty.
 jest.mock('./screens', () => {
   const { ROUTE_NAVIGATORS } = jest.requireActual('../routing/routeNavigators');
   const navigators = Object.values(ROUTE_NAVIGATORS);
@@ -63,12 +63,12 @@ const show = async (session: typeof store) => {
 beforeEach(() => queryClient.setQueryData(APP_BRANDING_QUERY_KEY, EMPTY_APP_BRANDING));
 
 it.each([
-  ['nobody', {}, 'SplashLogo'],
+  ['a signed-out visitor', {}, 'SplashLogo'],
   ['a guest', { isGuest: true }, 'HomeScreen'],
   ['a complete visitor', { user: complete }, 'HomeScreen'],
   ['a visitor without a name', { user: { ...complete, lastName: 'N/A' } }, 'CompleteProfile'],
   ['a visitor without a password', { user: { ...complete, hasPassword: false } }, 'PasswordScreen'],
-])('opens for %s where they belong', async (_, session, route) => {
+])('starts for %s on the right screen', async (_, session, route) => {
   await show(session);
   expect(getCurrentRouteName()).toBe(route);
 });
@@ -85,7 +85,7 @@ it('restores the session once, and shows no navigation meanwhile', async () => {
   expect(loadStoredAuth).toHaveBeenCalledTimes(1);
 });
 
-it('clears the screens of a session that ended by itself', async () => {
+it('removes the screens of an expired session', async () => {
   await show({ user: complete });
   await act(async () => navigate('TermsConditions'));
   store = {};
@@ -99,7 +99,7 @@ interface State {
   routes: { name: string; state?: State }[];
 }
 
-/** All screens that lie on each other, the lowest first; of the tabs only the selected one. */
+/** The screens on the stacks by name, from bottom to top; of the tabs only the selected one. */
 const openScreens = (state: State | undefined = navigationRef.getRootState()): string[] =>
   (state?.routes ?? [])
     .filter((_, index) => state?.type !== 'tab' || index === state.index)
@@ -120,13 +120,13 @@ it.each<[RouteName[], string]>([
   ],
   [['Shop', 'ScanMock', 'ShopCollections'], 'HomeScreen ShopCollections'],
   [['FAQ', 'SignInSignUp'], 'HomeScreen FAQ'],
-])('goes through %j and has open: %s', async (way, open) => {
+])('navigating to %j leaves on the stack: %s', async (way, open) => {
   await show({ user: complete });
   for (const name of way) await go(name);
   expect(openScreens().join(' ')).toBe(open);
 });
 
-it('asks the screens that it closes, and stays where one refuses', async () => {
+it('does not navigate if one of the screens to be closed prevents it', async () => {
   await show({ user: complete });
   await go('DiscoverCart');
   mockOnRemove.mockImplementationOnce((_, event) => event.preventDefault());
@@ -145,7 +145,7 @@ it.each<[RouteName, string]>([
   ['Wallet', 'Wallet'],
   ['DiscoverEvents', 'HomeScreen DiscoverEvents'],
   ['PricingExpired', 'HomeScreen PricingExpired'],
-])('begins anew at %s', async (name, open) => {
+])('resets the stack to %s', async (name, open) => {
   await show({ user: complete });
   await go('Language');
   await go('PricingSuccess');

@@ -31,7 +31,10 @@ const navigationTheme = {
   colors: { ...DarkTheme.colors, background: colors.background.primary },
 };
 
-/** The favourites outlast the loading view, so that a sign-in or sign-out finds them to clear. */
+/**
+ * The favourites provider stays mounted while the session loads, so that it can clear the
+ * favourites on a sign-in or sign-out.
+ */
 export const RootNavigator = () => (
   <FavoritesProvider>
     <RootStack />
@@ -46,7 +49,7 @@ function RootStack() {
   useEffect(() => {
     void loadStoredAuth();
   }, [loadStoredAuth]);
-  // A token that is about to expire is renewed before anybody taps.
+  // Renews an expiring token on return to the app, before the first request needs it.
   useOnForeground(() => void apiClient.refreshTokensIfNeeded());
   useLostSession(isAuthenticated, isLoading, error !== null);
   useLinkIntake();
@@ -82,8 +85,8 @@ function RootStack() {
 }
 
 /**
- * A session that ends by itself leaves the visitor's screens on the stack; they go. A sign-out runs
- * while the store is loading, when there is no navigation to clear.
+ * When a session expires, removes the signed-in visitor's screens from the stack. A sign-out needs
+ * none of this: it unmounts the navigation while the store is loading.
  */
 function useLostSession(isAuthenticated: boolean, isLoading: boolean, hasExpired: boolean) {
   const wasAuthenticated = useRef(isAuthenticated);
@@ -93,7 +96,7 @@ function useLostSession(isAuthenticated: boolean, isLoading: boolean, hasExpired
     if (!isLost) return;
     blockProtectedLinks();
     resetRoot('Auth');
-    // Whoever goes on as a guest has chosen to; everybody else is told why the app wants a sign-in.
+    // Without an error, the visitor chose to continue as a guest and needs no explanation.
     if (hasExpired) showAppAlert(undefined, i18n.t('booking.sessionExpired'));
   }, [isAuthenticated, isLoading, hasExpired]);
 }

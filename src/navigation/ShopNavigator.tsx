@@ -4,7 +4,7 @@ import { screensOf } from './screens';
 
 const Stack = createNativeStackNavigator();
 
-/** The shop's own stack, from its collections to a submitted wishlist. */
+/** The shop's stack navigator, from the collections to the submitted wishlist. */
 export function ShopNavigator() {
   return (
     <Stack.Navigator initialRouteName="ShopCollections" screenOptions={{ headerShown: false }}>

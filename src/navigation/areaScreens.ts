@@ -2,10 +2,10 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import type { ReactNode } from 'react';
 
 export interface ScreenDefinition {
-  /** Called when the screen first shows: until then none of its modules has run. */
+  /** Called when the screen is first shown, so that its modules don't load before. */
   getComponent: () => (props: never) => ReactNode;
   options?: NativeStackNavigationOptions;
 }
 
-/** What an area registers: a screen for each of its routes. */
+/** The screens of an area: one for each of its routes. */
 export type AreaScreens<Routes> = Record<keyof Routes, ScreenDefinition>;

@@ -4,26 +4,26 @@ import { showAutoclaimModal } from '../services/claim/autoclaimPresenter';
 import type { UnknownRecord } from '../utils/record';
 import { asText, textOf } from '../utils/text';
 
-/** Links and tapped messages that tell of a ticket which was placed or sent. */
+/** Handles links and push messages about tickets that were assigned or sent to the visitor. */
 
-const given = (value: unknown) => asText(textOf(value));
+const textOrUndefined = (value: unknown) => asText(textOf(value));
 
-function announce(read: (field: string) => unknown): void {
+function showNotice(read: (field: string) => unknown): void {
   showAutoclaimModal({
-    ticketGuid: given(read('ticketGuid')),
-    eventId: given(read('eventId')),
-    eventName: given(read('eventName')),
-    notificationId: given(read('notificationId')),
-    inboxId: given(read('inboxId')),
+    ticketGuid: textOrUndefined(read('ticketGuid')),
+    eventId: textOrUndefined(read('eventId')),
+    eventName: textOrUndefined(read('eventName')),
+    notificationId: textOrUndefined(read('notificationId')),
+    inboxId: textOrUndefined(read('inboxId')),
   });
 }
 
-/** Tells whether the link was one of an auto-claim. */
+/** Returns false if the link isn't about an auto-claim. */
 export function handleAutoclaimLink(url: string): boolean {
   if (!url.includes('/tickets/autoclaim')) return false;
   try {
     const query = new URLSearchParams(/\?([^#]*)/.exec(url)?.[1] ?? '');
-    announce((field) => query.get(field));
+    showNotice((field) => query.get(field));
     return true;
   } catch {
     console.warn('[RootNavigator] An auto-claim link could not be read');
@@ -31,12 +31,15 @@ export function handleAutoclaimLink(url: string): boolean {
   }
 }
 
-/** Tells whether the message was one of an auto-claim or of a transfer. `params` are its own, read. */
+/**
+ * Returns false if the message is about neither an auto-claim nor a transfer. `params` are the
+ * message's parsed parameters.
+ */
 export function handleClaimMessage(message: UnknownRecord, params: UnknownRecord): boolean {
   const { notificationType, notificationId, inboxId } = message;
   if (notificationType !== 'ticket-autoclaim') return openTransferOffer(message, params);
   const fields: UnknownRecord = { ...params, notificationId, inboxId };
   const isClaiming = ['TicketClaim', 'TransferAccept'].includes(getCurrentRouteName() ?? '');
-  if (!isClaiming) announce((field) => fields[field]);
+  if (!isClaiming) showNotice((field) => fields[field]);
   return true;
 }

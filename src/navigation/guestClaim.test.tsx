@@ -33,7 +33,7 @@ async function start() {
   await waitFor(() => expect(session.isLoading).toBe(false));
 }
 
-test('a guest who opens a claim link is led to the sign-in, and the link waits', async () => {
+test('a guest who opens a claim link gets to the sign-in, and the link is kept for later', async () => {
   await start();
   await act(() => session.continueAsGuest());
   await waitFor(() => expect(rootRoutes()).toEqual(['Main']));
@@ -47,7 +47,7 @@ test('a guest who opens a claim link is led to the sign-in, and the link waits',
   });
 });
 
-test('a claim link leaves a sign-in that is under way as it is', async () => {
+test('a claim link does not restart a sign-in in progress', async () => {
   await start();
   const signIn = navigationRef.getRootState()?.routes[0]?.key;
 

@@ -8,7 +8,7 @@ import { type AuthStore, useAuthStore } from '../stores/AuthStore';
 import { logError } from '../utils/logError';
 import { handleAutoclaimLink } from './claimIntake';
 
-/** The session as it is now: it may have changed while a link was resolved. */
+/** Reads the current session, which may have changed while a short link was resolved. */
 type GetSession = () => AuthStore;
 
 export function intendClaim(token: string, session: AuthStore): void {
@@ -16,7 +16,7 @@ export function intendClaim(token: string, session: AuthStore): void {
   session.setIsProcessingClaimLink(true);
 }
 
-/** False when the address is neither a claim nor a pricing session. */
+/** Stores a claim or pricing link, to be opened after the sign-in. Returns false for other URLs. */
 function intendAfterSignIn(url: string, session: AuthStore): boolean {
   const token = dubDeepLinkService.extractClaimToken(url);
   if (token !== null) {
@@ -34,7 +34,7 @@ function intendAfterSignIn(url: string, session: AuthStore): boolean {
 
 const isSignedOut = ({ isAuthenticated, isGuest }: AuthStore) => !isAuthenticated && !isGuest;
 
-/** Booths need no account: whoever is signed out goes on as a guest. False for any other address. */
+/** Signed-out visitors see the booths as guests. Returns false for other URLs. */
 async function intendFoodBooths(url: string, getSession: GetSession): Promise<boolean> {
   const link = parseFoodBoothsLink(url);
   if (!link) return false;
@@ -43,9 +43,12 @@ async function intendFoodBooths(url: string, getSession: GetSession): Promise<bo
   return true;
 }
 
-/** Turns into an intended URL what the table of paths can't serve. Never rejects. */
+/**
+ * Handles links that the path table in `linking.ts` can't resolve: short links, and booth links of
+ * signed-out visitors. Stores their target as the intended URL. Never rejects.
+ */
 export async function handleDubDeepLink(url: string, source: string, getSession: GetSession) {
-  const begun = Date.now();
+  const startedAt = Date.now();
   try {
     if (!dubDeepLinkService.isDubLink(url)) {
       if (isSignedOut(getSession())) await intendFoodBooths(url, getSession);
@@ -58,7 +61,7 @@ export async function handleDubDeepLink(url: string, source: string, getSession:
     if (await intendFoodBooths(destination, getSession)) return;
     console.warn('[RootNavigator] A short link leads to nothing in the app');
   } catch (error) {
-    const when = `${source}, after ${Date.now() - begun} ms`;
+    const when = `${source}, after ${Date.now() - startedAt} ms`;
     logError('❌ [RootNavigator] handleDubDeepLink() ERROR:', when, error);
     try {
       intendAfterSignIn(url, getSession());
@@ -68,7 +71,7 @@ export async function handleDubDeepLink(url: string, source: string, getSession:
   }
 }
 
-/** The link that waits for the navigation, if it can be read. */
+/** The link that arrived before the navigation was ready, or null. */
 export function readWaitingLink(): string | null {
   try {
     return getWaitingLink();
@@ -79,9 +82,9 @@ export function readWaitingLink(): string | null {
 }
 
 /**
- * The second reader of every link, beside the container's table of paths. While the session loads
- * there is no container, and the newest link waits on the phone. The next container reads it as it
- * is drawn; only then is it spent here.
+ * Reads every link in addition to the `NavigationContainer`, which resolves the path table. While
+ * the session loads there is no container, and `incomingLinks` keeps the newest link. The container
+ * reads that link when it mounts, so it may only be cleared afterwards, here.
  */
 export function useLinkIntake(): void {
   const session = useAuthStore();
@@ -92,14 +95,14 @@ export function useLinkIntake(): void {
 
   useEffect(() => {
     if (session.isLoading) return;
-    const take = (link: string, source: string) => {
+    const handleLink = (link: string, source: string) => {
       if (!handleAutoclaimLink(link)) void handleDubDeepLink(link, source, () => latest.current);
     };
     const waiting = readWaitingLink();
     if (waiting !== null) {
-      take(waiting, 'cold start');
+      handleLink(waiting, 'cold start');
       clearWaitingLink();
     }
-    return watchLinks((link) => take(link, 'while running'));
+    return watchLinks((link) => handleLink(link, 'while running'));
   }, [session.isLoading]);
 }

@@ -9,7 +9,7 @@ interface Route {
   state?: { routes: Route[] };
 }
 
-/** The names down to the innermost route, and what that one gets. */
+/** The route names from the root to the opened screen, and that screen's parameters. */
 function open(path: string) {
   const { config } = createLinkingConfig('Main');
   const names: string[] = [];
@@ -71,18 +71,18 @@ it.each([
   const opened = open(path);
   expect(opened?.route).toBe(route);
   expect(opened?.params).toEqual(params);
-  // The address bar would show the path of the innermost route, tokens and all.
+  // React Navigation would show this path in the address bar, with its tokens.
   expect(opened?.last.path).toBeUndefined();
 });
 
-it('lets the link of a password reset replace all that is open', () => {
+it('lets the link of a password reset replace the open screens', () => {
   expect(open('profile/reset/verify?token=1&email=a@b.c')?.top?.key).toBe(
     'main-ProfileResetVerify',
   );
   expect(open('my-rsvp-bookings')?.top?.key).toBeUndefined();
 });
 
-it('keeps links of a lost session out for two seconds', () => {
+it('blocks protected links for two seconds after a lost session', () => {
   jest.useFakeTimers();
   blockProtectedLinks();
   for (const path of ['pricing/session/s1', '/rsvp/invite/3', '/event/5/inviteresponsepage']) {
@@ -93,21 +93,21 @@ it('keeps links of a lost session out for two seconds', () => {
   expect(open('pricing/session/s1')?.route).toBe('PricingUnderstanding');
 });
 
-/** Every path of the table, however deep it stands. */
+/** All paths of the table, nested ones too. */
 function pathsOf(entry: unknown): string[] {
   if (typeof entry === 'string') return [entry];
   const { path, screens = {} } = entry as { path?: string; screens?: object };
   return [...(path === undefined ? [] : [path]), ...Object.values(screens).flatMap(pathsOf)];
 }
 
-it('asks the phone for all its links on the back end’s host, and for nothing else there', () => {
+it('registers all its paths on the back end’s host with the phone, and no others', () => {
   const isClaimed = (path: string) => LINK_PATH_PREFIXES.some((one) => `/${path}`.startsWith(one));
   const own = [...pathsOf(createLinkingConfig('Main').config), 'tickets/autoclaim'];
   expect(own.filter((path) => !isClaimed(path))).toEqual([]);
   expect(['', 'api/auth/verify', 'images/a.png', 'outbox'].filter(isClaimed)).toEqual([]);
 });
 
-it('leads a link that can’t be resolved to the sign-in', () => {
+it('opens the sign-in for a link that can’t be resolved', () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const damagedTable = { screens: { One: 'same', Other: 'same' } } as never;
   expect(getStateFromPath('same', damagedTable)).toEqual({ routes: [{ name: 'Auth' }] });

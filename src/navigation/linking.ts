@@ -95,11 +95,11 @@ const screens: PathConfigMap<RootStackRoutes> = {
 
 const SIGN_IN: LinkState = { routes: [{ name: 'Auth' }] };
 
-/** How long after a lost session its links still lead to the sign-in. */
+/** How long after a lost session protected links still lead to the sign-in. */
 const BLOCK_MS = 2000;
 let protectedLinksBlockedUntil = 0;
 
-/** A link of the visitor whose session has just ended must not open over the sign-in. */
+/** After a lost session, keeps links to protected screens from opening over the sign-in. */
 export function blockProtectedLinks(): void {
   protectedLinksBlockedUntil = Date.now() + BLOCK_MS;
 }
@@ -109,7 +109,7 @@ const isProtected = (path: string) =>
   path.includes('/rsvp/') ||
   path.includes('/pricing/');
 
-/** The deepest route keeps the path that it came from, and would show it in the address bar. */
+/** Removes the path from the opened route, or React Navigation would show it in the address bar. */
 function withoutPath<State extends NonNullable<LinkState>>(state: State): State {
   const routes = state.routes.map(({ path: _path, ...route }) =>
     route.state ? { ...route, state: withoutPath(route.state) } : route,
@@ -122,7 +122,7 @@ export function getStateFromPath(
   options?: Parameters<typeof resolvePath>[1],
 ): LinkState {
   try {
-    // The prefix takes the leading slash of some links with it.
+    // Some prefixes end with a slash, so the path may lack its leading one.
     if (Date.now() < protectedLinksBlockedUntil && isProtected(`/${path}`)) return SIGN_IN;
 
     const resolved = resolvePath(path, options);
@@ -133,7 +133,8 @@ export function getStateFromPath(
     const top = state.routes.at(-1);
     const inner = top?.state?.routes.at(-1)?.name;
     if (top?.name === 'Main' && inner === 'ProfileResetVerify') {
-      // A route with a key makes the link replace all that is open, instead of going on top.
+      // With a key of its own, the route replaces the open screens instead of being pushed over
+      // them.
       return { routes: [{ ...top, key: `main-${inner}` }] };
     }
     return state;
@@ -143,7 +144,7 @@ export function getStateFromPath(
   }
 }
 
-/** A link that starts the app opens its screen over `stack`, so that there is a way out. */
+/** When a link starts the app, its screen opens on top of `stack`, so the visitor can go back. */
 export const createLinkingConfig = (stack: 'Auth' | 'Main'): LinkingOptions<RootStackRoutes> => ({
   prefixes: [
     DEEP_LINK_CONFIG.APP_ROOT,
@@ -154,6 +155,7 @@ export const createLinkingConfig = (stack: 'Auth' | 'Main'): LinkingOptions<Root
   config: { screens, initialRouteName: stack },
   getStateFromPath,
   getInitialURL: readWaitingLink,
-  // Parameters can carry tokens and whole records: they stay out of the address bar.
+  // The address bar always shows "/", because route parameters can contain tokens and personal
+  // data.
   getPathFromState: () => '/',
 });

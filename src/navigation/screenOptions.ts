@@ -13,7 +13,7 @@ export const slideFull = {
   fullScreenGestureEnabled: true,
 } satisfies NativeStackNavigationOptions;
 
-/** For screens that may only be left by their own buttons. */
+/** Disables the swipe back, for screens that are left by their own buttons only. */
 export const locked = { gestureEnabled: false } satisfies NativeStackNavigationOptions;
 
 export const riseLocked = {
@@ -21,7 +21,7 @@ export const riseLocked = {
   animation: 'slide_from_bottom',
 } satisfies NativeStackNavigationOptions;
 
-/** The screen before stays visible behind. */
+/** The previous screen stays visible behind this one. */
 export const sheet = { presentation: 'transparentModal' } satisfies NativeStackNavigationOptions;
 
 export const sheetFade = { ...sheet, animation: 'fade' } satisfies NativeStackNavigationOptions;
@@ -45,7 +45,7 @@ export const inbox = (title: string) =>
     headerBackTitle: 'Back',
   }) satisfies NativeStackNavigationOptions;
 
-/** A thin line parts the content from the header above it. */
+/** A thin line separates the content from the header. */
 export const underLine = {
   gestureEnabled: true,
   fullScreenGestureEnabled: true,

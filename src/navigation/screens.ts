@@ -34,11 +34,11 @@ const SCREENS: AreaScreens<ScreenRoutes> = {
   ...profileScreens,
 };
 
-/** The navigator gives each screen the `ScreenProps` of its own route. */
+/** Untyped, because the navigator passes each screen the `ScreenProps` of its route. */
 export const componentOf = (name: keyof ScreenRoutes) =>
   SCREENS[name].getComponent as () => ComponentType;
 
-/** The properties of a `Stack.Screen` for each screen of a navigator. */
+/** The props of a `Stack.Screen` for each screen of a navigator. */
 export const screensOf = (navigator: NavigatorName) =>
   (Object.keys(SCREENS) as (keyof ScreenRoutes)[])
     .filter((name) => ROUTE_NAVIGATORS[name] === navigator)

@@ -63,7 +63,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('an offer that was closed stays away until the next sign-in', async () => {
+test('a dismissed offer is not shown again until the next sign-in', async () => {
   dismissPendingTransferOffer('a');
   await render(app(MEI));
   expect(isPendingTransferPresentationSettled()).toBe(false);
@@ -78,7 +78,7 @@ test('an offer that was closed stays away until the next sign-in', async () => {
 test.each([
   ['signed out', () => changeUser(null)],
   ['opened a claim', async () => void getCurrentRouteName.mockReturnValue('TicketClaim')],
-])('no offer opens for somebody who has %s while it was asked for', async (_case, meanwhile) => {
+])('no offer opens for a visitor who has %s while the request ran', async (_case, meanwhile) => {
   await render(app(MEI));
   await pass(750);
   await meanwhile();
@@ -90,13 +90,13 @@ test.each([
   ]);
 });
 
-test('a link that waits goes before any offer', async () => {
+test('a pending link takes precedence over offers', async () => {
   await render(app(MEI, '/pricing/session/1'));
   await pass(900);
   expect([sent, isPendingTransferPresentationSettled()]).toEqual([[], true]);
 });
 
-test('the newest notice waits for the sign-in, and offers wait for the notice', async () => {
+test('the newest auto-claim notice waits for the sign-in, and offers wait for the notice', async () => {
   await render(app(null));
   await announce('eventName=Older');
   await announce('eventName=Night+Tide&eventId=7&inboxId=in&notificationId=push');
@@ -116,7 +116,7 @@ test('the newest notice waits for the sign-in, and offers wait for the notice', 
   expect(openedOffers()).toEqual([{ ticketGuid: 'a' }]);
 });
 
-test('a notice goes with the session', async () => {
+test('a sign-out removes an auto-claim notice', async () => {
   await render(app(MEI));
   await act(() => void handleClaimMessage({ notificationType: 'ticket-autoclaim' }, {}));
   expect(screen.getByText(/^Your tickets are now/)).toBeTruthy();

@@ -14,14 +14,14 @@ import {
 import { getProfileGaps } from '../services/session/sessionUser';
 import { useAuthStore } from '../stores/AuthStore';
 
-/** The first screen has settled by then. */
+/** Waits until the first screen is shown and its transition has ended. */
 const OFFER_DELAY_MS = 700;
 
-/** Decides when tickets that were placed or sent may be put before the visitor. */
+/** Decides when the visitor is told about tickets that were assigned or transferred to them. */
 export function useClaimPrompts(): void {
   const { isAuthenticated, isLoading, user, intendedUrl } = useAuthStore();
   const isReady = isAuthenticated && !isLoading && getProfileGaps(user).isComplete;
-  // Where the visitor wanted to go comes first.
+  // A link that is still to be opened takes precedence over transfer offers.
   const isFree = isReady && intendedUrl === null;
 
   const wasAuthenticated = useRef(isAuthenticated);

@@ -6,10 +6,10 @@ import { useAuthStore } from '../stores/AuthStore';
 import { logError } from '../utils/logError';
 import { asRecord } from '../utils/record';
 
-/** The main stack gets this long to show, before a link's screen opens over it. */
+/** The delay before a link's screen opens, so that the main navigator has mounted. */
 export const ROUTING_DELAY_MS = 500;
 
-/** False, with the line in the log, when the navigation throws. */
+/** Returns false and logs `failure` if the navigation throws. */
 export function tryToOpen(open: () => void, failure: string): boolean {
   try {
     open();
@@ -43,8 +43,8 @@ function openPricing(url: string): void {
   }
 }
 
-/** Tells whether the URL is done with. */
-function follow(url: string): boolean {
+/** Opens the screen of an intended URL. Returns false if that failed and the URL must be kept. */
+function openIntendedUrl(url: string): boolean {
   const booths = parseFoodBoothsLink(url);
   if (booths) {
     navigate('FoodBoothsEntry', { event: booths.eventId, booth: booths.brandId });
@@ -57,7 +57,7 @@ function follow(url: string): boolean {
   }
   if (url.includes('/claim')) {
     const token = lastSegment(url) === '' ? (url.split('=')[1] ?? '') : lastSegment(url);
-    // A stored hand-off of the same claim has just opened it.
+    // The stored hand-off of the same claim has already opened it.
     if (showsClaim(token)) return true;
     return tryToOpen(() => navigate('TicketClaim', { token }), 'to TicketClaim');
   }
@@ -65,7 +65,7 @@ function follow(url: string): boolean {
   return true;
 }
 
-/** Opens the session's intended URL as soon as the visitor may see its screen. */
+/** Opens the intended URL as soon as the visitor has the account that its screen needs. */
 export function useIntendedUrl(hasFullAccount: boolean): void {
   const { intendedUrl, isGuest, isLoading, isProcessingClaimLink, setIntendedUrl } = useAuthStore();
 
@@ -77,7 +77,7 @@ export function useIntendedUrl(hasFullAccount: boolean): void {
     if (!isDue) return;
 
     const timer = setTimeout(() => {
-      if (navigationRef.isReady() && follow(intendedUrl)) setIntendedUrl(null);
+      if (navigationRef.isReady() && openIntendedUrl(intendedUrl)) setIntendedUrl(null);
     }, ROUTING_DELAY_MS);
     return () => clearTimeout(timer);
   }, [intendedUrl, isGuest, isLoading, hasFullAccount, isProcessingClaimLink, setIntendedUrl]);

@@ -11,7 +11,7 @@ import { useAuthStore } from '../stores/AuthStore';
 import { intendClaim } from './linkIntake';
 import { ROUTING_DELAY_MS, tryToOpen } from './useIntendedUrl';
 
-function open(handoff: Handoff): boolean {
+function openHandoff(handoff: Handoff): boolean {
   switch (handoff.kind) {
     case 'claim':
       return tryToOpen(
@@ -29,33 +29,33 @@ function open(handoff: Handoff): boolean {
   }
 }
 
-/** Goes on where a link left off before the sign-in or the installation. */
+/** Opens the hand-offs: links that were opened before the sign-in or the installation. */
 export function usePendingHandoffs(hasFullAccount: boolean): void {
   const session = useAuthStore();
   const isDue = hasFullAccount && !session.isLoading;
-  // While a claim is intended, no other offer is put before it.
+  // As long as the claim is the intended URL, no transfer offer is shown over it.
   const announceClaim = useEffectEvent((token: string) => intendClaim(token, session));
 
   useEffect(() => {
     if (!isDue) return;
-    let isOver = false;
+    let isCancelled = false;
     let timer: ReturnType<typeof setTimeout> | undefined;
 
-    async function followAll() {
+    async function openAll() {
       const handoffs = await readHandoffs();
-      if (isOver || handoffs.length === 0) return;
+      if (isCancelled || handoffs.length === 0) return;
       clearTimeout(timer);
       timer = setTimeout(() => {
         if (!navigationRef.isReady()) return;
-        for (const handoff of handoffs) if (open(handoff)) void dropHandoff(handoff.kind);
+        for (const handoff of handoffs) if (openHandoff(handoff)) void dropHandoff(handoff.kind);
       }, ROUTING_DELAY_MS);
       for (const handoff of handoffs) if (handoff.kind === 'claim') announceClaim(handoff.token);
     }
 
-    void followAll();
-    const stopWatching = watchHandoffs(() => void followAll());
+    void openAll();
+    const stopWatching = watchHandoffs(() => void openAll());
     return () => {
-      isOver = true;
+      isCancelled = true;
       clearTimeout(timer);
       stopWatching();
     };

@@ -6,10 +6,7 @@ import { watchKeyboardHeight } from '../../platform/keyboard';
 
 /** The free space between the field and the keyboard. */
 const GAP = spacing.lg;
-/**
- * Long enough for the focus to move and the layout to get its new height before the first
- * measurement.
- */
+/** Long enough for the focus to move and the layout to settle before the first measurement. */
 const MEASURE_INTERVAL_MS = 100;
 
 /**

@@ -35,7 +35,7 @@ export const authScreens: AreaScreens<AuthRoutes> = {
   SetNewPassword: { getComponent: () => SetNewPasswordScreen },
   PasswordScreen: { getComponent: () => PasswordScreen },
   PasswordUpdated: { getComponent: () => PasswordUpdatedScreen },
-  // Names that links use.
+  // Only links lead to these routes. They start the sign-in from the splash screen.
   MagicLinkRequest: { getComponent: () => SplashLogoScreen },
   MagicLinkWaiting: { getComponent: () => SplashLogoScreen },
   MagicLinkLogin: { getComponent: () => SplashLogoScreen },

@@ -19,16 +19,16 @@ const BUTTON_SIZE = 80;
 
 interface Action {
   name: string;
-  /** From the middle of the fan's foot. */
-  place: { x: number; y: number };
+  /** The offset from the bottom centre of the menu. */
+  offset: { x: number; y: number };
   icon: ReactNode;
   label: ReactNode;
   run: () => void;
 }
 
-/** The fan of buttons that the tab bar's centre button opens. */
+/** The menu of round buttons that the tab bar's centre button opens. */
 export function ActionMenuOverlay() {
-  return useActionMenu().isMenuVisible ? <Fan /> : null;
+  return useActionMenu().isMenuVisible ? <ActionMenu /> : null;
 }
 
 function useActions(): Action[] {
@@ -39,7 +39,7 @@ function useActions(): Action[] {
   return [
     {
       name: t('navigation.upgradeTicket'),
-      place: { x: -90, y: -60 },
+      offset: { x: -90, y: -60 },
       icon: <UpgradeTicketIcon width={24} height={24} color={INK} />,
       label: (
         <Text style={look.longLabel} numberOfLines={2} adjustsFontSizeToFit minimumFontScale={0.8}>
@@ -50,15 +50,15 @@ function useActions(): Action[] {
     },
     {
       name: t('navigation.scanQRCode'),
-      place: { x: 0, y: -110 },
+      offset: { x: 0, y: -110 },
       icon: <ScanQrIcon width={28} height={28} color={INK} />,
       label: <Text style={look.label}>{t('navigation.scanQRCode')}</Text>,
-      // The top-up list asks a guest to join.
+      // Guests can't scan; the top-up list shows them the prompt to sign in.
       run: () => (hasAccount ? navigate('TriggerCodeScan') : navigate('TopUpList', {})),
     },
     {
       name: t('navigation.merchPreview'),
-      place: { x: 90, y: -60 },
+      offset: { x: 90, y: -60 },
       icon: <MerchBagIcon width={28} height={28} color={INK} />,
       label: <Text style={look.label}>{t('navigation.merchPreview').replace(' ', '\n')}</Text>,
       run: () => navigate('ShopCollections'),
@@ -66,7 +66,7 @@ function useActions(): Action[] {
   ];
 }
 
-function Fan() {
+function ActionMenu() {
   const { t } = useTranslation();
   const { closeMenu } = useActionMenu();
   useCloseOnNavigation(closeMenu);
@@ -87,14 +87,14 @@ function Fan() {
         style={look.backdrop}
         onPress={closeMenu}
       />
-      {actions.map(({ name, place, icon, label, run }) => (
+      {actions.map(({ name, offset, icon, label, run }) => (
         <Animated.View
           key={name}
           style={[
             look.anchor,
             {
               opacity: entrance,
-              transform: [{ translateX: place.x }, { translateY: place.y }, { scale }],
+              transform: [{ translateX: offset.x }, { translateY: offset.y }, { scale }],
             },
           ]}
         >

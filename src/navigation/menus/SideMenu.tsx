@@ -37,7 +37,7 @@ function openEntry(entry: SideMenuEntry): void {
   }
 }
 
-/** The festival's content areas, in a drawer from the right edge. */
+/** The menu of the festival's content pages, a drawer from the right edge. */
 export function SideMenu() {
   const { isMenuOpen } = useMenu();
   const content = useSideMenuEntries(isMenuOpen);

@@ -50,10 +50,10 @@ it('opens the large picture where there is one', () => {
 });
 
 it.each([
-  ['fail', 0, () => Promise.reject(new Error('offline')), 'Art FAQ'],
-  ['hang', 0, () => new Promise<never>(() => undefined), 'Art FAQ'],
-  ['are as slow as the rest', 6000, () => after(6100, true), 'Art Media & News FAQ'],
-])('lists what there is when the media %s', async (_, wait, hasMediaNews, titles) => {
+  ['fails', 0, () => Promise.reject(new Error('offline')), 'Art FAQ'],
+  ['hangs', 0, () => new Promise<never>(() => undefined), 'Art FAQ'],
+  ['is as slow as the others', 6000, () => after(6100, true), 'Art Media & News FAQ'],
+])('lists the available entries when the request for media news %s', async (_, wait, hasMediaNews, titles) => {
   jest.useFakeTimers();
   jest.spyOn(sanityService, 'hasMediaNews').mockImplementation(hasMediaNews);
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
@@ -66,7 +66,7 @@ it.each([
   jest.useRealTimers();
 });
 
-it('takes only the newest load, and keeps its entries when one fails', async () => {
+it('ignores the result of an older load, and keeps the entries when one fails', async () => {
   jest.spyOn(console, 'error').mockReturnValue();
   jest.spyOn(sanityService, 'hasMediaNews').mockResolvedValue(false);
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);

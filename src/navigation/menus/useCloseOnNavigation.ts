@@ -2,7 +2,10 @@ import { useEffect } from 'react';
 
 import { navigationRef } from '../../routing/navigationRef';
 
-/** A menu lies above all screens, also above one that a tapped message or a link opens. */
+/**
+ * Closes a menu on every navigation. Menus cover all screens, so one that a push message or link
+ * opens would otherwise stay hidden behind the menu.
+ */
 export function useCloseOnNavigation(closeMenu: () => void): void {
   useEffect(() => navigationRef.addListener('state', closeMenu), [closeMenu]);
 }

@@ -7,10 +7,10 @@ import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { buildSideMenuEntries, type SideMenuEntry } from './sideMenuEntries';
 
-/** How long the other entries wait for this one. On a bad network they come from stored copies. */
+/** How long the other entries wait for this one. Offline, they come from the cache. */
 const MEDIA_WAIT_MS = 5000;
 
-/** Undefined after a failure. */
+/** Resolves with undefined on a failure. */
 async function loadSideMenuContent(): Promise<SideMenuEntry[] | undefined> {
   const language = languageService.getCurrentLanguage();
   try {
@@ -34,7 +34,7 @@ async function loadSideMenuContent(): Promise<SideMenuEntry[] | undefined> {
   }
 }
 
-/** Loads at each opening and change of the language. The entries that show stay meanwhile. */
+/** Loads on opening and on a change of language. The former entries stay visible meanwhile. */
 export function useSideMenuEntries(isOpen: boolean) {
   const { language } = useTranslation().i18n;
   const [entries, setEntries] = useState<SideMenuEntry[]>([]);
