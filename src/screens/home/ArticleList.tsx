@@ -14,7 +14,7 @@ import { smallPicture } from '../../utils/smallPicture';
 import { isFilled } from '../../utils/text';
 import { SectionHeading, sectionLook } from './sectionParts';
 
-/** A picture card for each pillar that stands on home. */
+/** A picture card for each pillar that the CMS puts on the home screen. */
 export function ArticleList({ pillars = [] }: { pillars?: ContentPillar[] }) {
   const { t } = useTranslation();
   if (pillars.length === 0) return null;
@@ -70,7 +70,7 @@ const look = StyleSheet.create({
     ...font('displaySemibold', 30, 35),
     margin: 16,
     letterSpacing: 0.6,
-    // A long title runs into the bright side of the picture.
+    // The shadow keeps a long title readable where it reaches the bright part of the picture.
     textShadowColor: 'rgba(0, 0, 0, 0.7)',
     textShadowRadius: 6,
     color: colors.text.primary,

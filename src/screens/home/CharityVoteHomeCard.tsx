@@ -19,7 +19,7 @@ import { useMemberId } from '../../stores/useMemberId';
 import { useVotingSessionId } from '../../stores/useVotingSessionId';
 import { firstText } from '../../utils/text';
 
-/** Asks who shall get the leftover points while the vote is open; after it, names the choice. */
+/** Invites to vote on which charity gets the leftover points, and later shows the choice. */
 export function CharityVoteHomeCard() {
   const { t } = useTranslation();
   const sessionId = useVotingSessionId();

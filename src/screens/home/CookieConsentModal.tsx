@@ -12,16 +12,16 @@ import { navigate } from '../../routing/navigationRef';
 import { recordConsent } from '../../services/home/cookieConsent';
 import { useAuthStore } from '../../stores/AuthStore';
 
-/** The tab bar with its margin, and a gap. */
+/** The height of the tab bar with its margin, plus a gap. */
 const ABOVE_TAB_BAR = 95 + 16;
 
 interface CookieConsentModalProps {
   visible: boolean;
-  /** Called once the answer is sent or kept, and also when neither could be done. */
+  /** Called once the answer is sent or stored, and also if both failed. */
   onClose: () => void | Promise<void>;
 }
 
-/** Floats over the foot of the home screen, which can still be used around it. */
+/** The question about cookies, as a card over the bottom of the home screen. It isn't modal. */
 export function CookieConsentModal({ visible, onClose }: CookieConsentModalProps) {
   const { t } = useTranslation();
   const { user, isAuthenticated } = useAuthStore();

@@ -15,7 +15,7 @@ import { preferFilledText } from '../../utils/text';
 import { PAGE_GAP, PageDots, PagedStrip } from './PagedStrip';
 import { HOME_SIDE_PADDING, SectionHeading, sectionLook } from './sectionParts';
 
-/** The events on sale, a card a page. */
+/** A carousel of the events on sale. */
 export function DiscoverEvents({ title }: { title?: Maybe<string> }) {
   const { t, i18n } = useTranslation();
   const { data: items = [] } = useQuery(discoverFeed('home', i18n.language));
@@ -65,7 +65,7 @@ function EventPages({ items }: { items: DiscoverFeedItem[] }) {
 const dot = { width: 7, height: 7 };
 
 const look = StyleSheet.create({
-  // The strip reaches the edges of the screen, and each page brings the margin back.
+  // The carousel is as wide as the screen; each page adds the screen's margin again.
   strip: { marginHorizontal: -HOME_SIDE_PADDING },
   page: { paddingLeft: HOME_SIDE_PADDING },
   dots: { gap: 6 },

@@ -16,7 +16,7 @@ import { isFilled } from '../../utils/text';
 const SIZE = 45;
 const NEAR_BLACK = '#181818';
 
-/** The fifth platform that needs no picture, Xiaohongshu, is a little book on white. */
+/** Used without a picture from the CMS. Any other platform (Xiaohongshu) gets a book on white. */
 const SOCIAL_FALLBACK_ICONS: Partial<Record<string, IconName>> = {
   youtube: 'logo-youtube',
   facebook: 'logo-facebook',

@@ -19,7 +19,7 @@ const computeTimeLeft = (seconds: number) => ({
   secs: seconds % 60,
 });
 
-/** Counts down to the event's start: the back end's where it has one, else the CMS's. */
+/** The countdown to the event's start. The back end's date takes precedence over the CMS's. */
 export function HeroSection({ event }: { event: Maybe<CmsEvent> }) {
   const start = useQuery(catalogueStart(textOf(event?.bookingId)));
   return <CountdownTimer targetDate={start.data ?? event?.startDate} />;

@@ -29,7 +29,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('turns by itself and wraps, also where no scroll reports its end', async () => {
+test('advances by itself and loops, even if no scroll reports its end', async () => {
   await show(THREE);
   const dots = [];
   for (let turn = 0; turn < 4; turn += 1) {
@@ -53,7 +53,7 @@ test('a swipe right after an unreported jump moves the dot', async () => {
   expect(dot()).toBe('2 / 3');
 });
 
-test('a finger holds it, and the full wait begins when it lets go', async () => {
+test('a drag pauses it, and the full delay starts again afterwards', async () => {
   await show(THREE);
   await wait(5000);
   await report('scrollBeginDrag');
@@ -65,7 +65,7 @@ test('a finger holds it, and the full wait begins when it lets go', async () => 
   expect(dot()).toBe('2 / 3');
 });
 
-test('one usable slide stands alone, and leads nowhere without an address', async () => {
+test('a single slide does not advance, and cannot be pressed without a link', async () => {
   await show([
     slide('a', { linkType: 'external' }),
     slide('b', { isEnabled: false }),
@@ -78,7 +78,7 @@ test('one usable slide stands alone, and leads nowhere without an address', asyn
   expect(scrollTo).not.toHaveBeenCalledWith(expect.objectContaining({ animated: true }));
 });
 
-test('shows nothing unless it is switched on', async () => {
+test('shows nothing unless it is enabled', async () => {
   await show(THREE, null);
   expect(screen.queryByTestId('home-hero')).toBeNull();
 });

@@ -24,16 +24,16 @@ import { openExternal } from './openExternal';
 import { PAGE_GAP, PageDots, PagedStrip } from './PagedStrip';
 import { useHeroPager } from './useHeroPager';
 
-/** The festival's big pictures, which turn by themselves and wrap in both directions. */
+/** The home screen's picture carousel. It advances by itself and loops in both directions. */
 export function HomeHeroCarousel({ carousel }: { carousel: Maybe<CmsHeroCarousel> }) {
   const { width } = useWindowDimensions();
   const slides = useMemo(() => listSlides(carousel, width), [carousel, width]);
   if (slides.length === 0) return null;
-  // Other slides, or another width, begin at the first slide again.
+  // Remounted when the slides or the width change, to start at the first slide again.
   return <Slides key={[width, ...slides.map(({ key }) => key)].join('|')} {...{ slides, width }} />;
 }
 
-async function follow({ linkType, contentPillar, externalUrl }: CmsHeroSlide) {
+async function openSlide({ linkType, contentPillar, externalUrl }: CmsHeroSlide) {
   if (linkType === 'buyTickets') {
     await navigateToBuyTickets(i18n.language);
   } else if (linkType === 'contentPillar' && contentPillar) {
@@ -49,8 +49,8 @@ function Slides({ slides, width }: { slides: HeroPage[]; width: number }) {
   const pageWidth = width + PAGE_GAP;
   const { isBusy, run } = useOneAtATime();
   const { activeIndex, strip } = useHeroPager(slides.length, pageWidth, isBusy);
-  // Always the same record: a phone scrolls back to it whenever it changes.
-  const opening = useMemo(
+  // Memoised, because a phone scrolls back to `contentOffset` whenever the object changes.
+  const initialOffset = useMemo(
     () => ({ x: positionOf(0, slides.length) * pageWidth, y: 0 }),
     [slides.length, pageWidth],
   );
@@ -65,7 +65,7 @@ function Slides({ slides, width }: { slides: HeroPage[]; width: number }) {
       <PagedStrip
         interval={pageWidth}
         contentContainerStyle={look.pages}
-        contentOffset={opening}
+        contentOffset={initialOffset}
         testID="home-hero-strip"
         {...strip}
       >
@@ -79,7 +79,7 @@ function Slides({ slides, width }: { slides: HeroPage[]; width: number }) {
                   pressedOpacity={1}
                   aria-label={nameOf(slide)}
                   tabIndex={isShown ? 0 : -1}
-                  onPress={() => void run(() => follow(slide))}
+                  onPress={() => void run(() => openSlide(slide))}
                 >
                   {picture}
                 </Touchable>
@@ -96,7 +96,8 @@ function Slides({ slides, width }: { slides: HeroPage[]; width: number }) {
 }
 
 const look = StyleSheet.create({
-  // No part of a page: a browser may come to rest anywhere on a page that is wider than the strip.
+  // The gap mustn't be part of a page: a browser can stop anywhere within a page that is wider than
+  // the carousel.
   pages: { columnGap: PAGE_GAP },
   picture: { height: HERO_HEIGHT, backgroundColor: colors.background.secondary },
   dots: { marginTop: 10, gap: 20 },

@@ -10,7 +10,7 @@ import type { CmsImageSection } from '../../services/content/home/homeSections';
 import { resolveImageSection } from '../../services/home/imageSection';
 import { SectionHeading, sectionLook } from './sectionParts';
 
-/** Until the picture has told its proportions. */
+/** Used until the picture's proportions are known. */
 const WAITING_HEIGHT = 220;
 
 interface HomeImageSectionProps {
@@ -19,7 +19,7 @@ interface HomeImageSectionProps {
   fallbackTitle: string;
 }
 
-/** One large picture, shown whole; a tap opens it for zooming. */
+/** The line-up or the site map as one large picture. A tap opens it for zooming. */
 export function HomeImageSection({ kind, section, fallbackTitle }: HomeImageSectionProps) {
   const [aspectRatio, setAspectRatio] = useState<number>();
   const shown = resolveImageSection(section, fallbackTitle);

@@ -65,7 +65,7 @@ beforeEach(async () => {
 });
 
 describe('the question about cookies', () => {
-  test('is not asked of who has answered elsewhere, even with no', async () => {
+  test('is not asked if the visitor has answered on another device, even with no', async () => {
     registration.mockResolvedValue({ cookieConsent: false });
     await openAsMei();
     await isMarked();
@@ -73,7 +73,7 @@ describe('the question about cookies', () => {
     expect(screen.queryByTestId('cookie-consent')).toBeNull();
   });
 
-  test('keeps an answer that could not be sent, for its own contact alone', async () => {
+  test('stores an answer that could not be sent, for this contact only', async () => {
     jest.spyOn(console, 'error').mockImplementationOnce(() => undefined);
     registration.mockRejectedValue(new Error('Network Error'));
     update.mockRejectedValue(new Error('Network Error'));
@@ -86,7 +86,7 @@ describe('the question about cookies', () => {
     });
   });
 
-  test('keeps a guest’s answer for whoever signs in, and asks the back end nothing', async () => {
+  test('stores a guest’s answer for the next sign-in, and sends no request', async () => {
     await openAsGuest();
     await fireEvent.press(await screen.findByTestId('cookie-agree-button'));
     await isMarked();
@@ -118,7 +118,7 @@ test('rounds each card down before it adds them up', async () => {
   expect(within(screen.getByTestId('points-home-pay')).getByText('14')).toBeTruthy();
 });
 
-test('a pull finds the balance of an event that was unknown at the start', async () => {
+test('pull to refresh loads the balance of an event that was unknown at the start', async () => {
   getCards.mockResolvedValue({ cards: [card('a')] } as never);
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
   await openAsMei();
@@ -157,7 +157,7 @@ test('an event without a footer gets the built-in one, with its copyright line',
   expect(screen.queryByRole('link', { name: 'Partners' })).toBeNull();
 });
 
-test('content that can’t be drawn costs the page, not the session', async () => {
+test('content that fails to render shows an error on the page and keeps the session', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const broken = { ...EVENT, homeLegalFooter: { links: 7 } } as never;
   const getEvent = jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(broken);
@@ -181,7 +181,7 @@ test.each([
   ['Learn More', ['PrivacyPolicy', { documentType: 'cookies' }]],
   ['Cookies Policy', ['PrivacyPolicy', { documentType: 'cookies', title: 'Cookies Policy' }]],
   ['Terms of Use', ['TermsConditions', { documentType: 'general', title: 'Terms of Use' }]],
-])('a guest’s tap on "%s" leads on', async (words, route) => {
+])('a guest’s tap on "%s" opens its screen', async (words, route) => {
   const navigate = jest.spyOn(navigation, 'navigate').mockReturnValue();
   await openAsGuest();
   await fireEvent.press(await screen.findByText(words));

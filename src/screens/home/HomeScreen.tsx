@@ -42,7 +42,7 @@ import { useSettledLayout } from './tutorial/useSettledLayout';
 import { useCookieConsentStep } from './useCookieConsentStep';
 import { useHomeScroll } from './useHomeScroll';
 
-/** The festival's front page. Each section loads what else it needs, and is left out when empty. */
+/** The home screen. Each section loads its own data, and is left out when it is empty. */
 export function HomeScreen() {
   const { i18n } = useTranslation();
   const { data, isLoading, isFetched } = useQuery(homeContent(i18n.language));
@@ -69,12 +69,13 @@ export function HomeScreen() {
         contentContainerStyle={look.page}
         showsVerticalScrollIndicator={false}
         scrollEnabled={!isActive}
-        // Taking the control away would mount the whole page anew.
+        // Disabled, not removed: without a refresh control, the scroll view would remount the whole
+        // page.
         refreshControl={cloneElement(refreshControl, { enabled: !isActive })}
         testID="home-screen"
       >
         <View ref={sections} onLayout={layout.onLayout} collapsable={false}>
-          {/* The app opens here: content that can't be drawn must not stand between visitor and ticket. */}
+          {/* CMS content that fails to render must not keep visitors from their tickets. */}
           <ErrorBoundary clearAuthOnRetry={false}>
             <Sections data={data} />
           </ErrorBoundary>
@@ -100,12 +101,13 @@ const Sections = memo(function Sections({ data }: { data: HomeScreenData | undef
   const { t } = useTranslation();
   const { isAuthenticated } = useAuthStore();
   const event = data?.mainEvent;
-  // What lies below the first screen is drawn after it, and gives way to a tap.
-  const isWhole = useDeferredValue(true, false);
+  // The sections below the first screen render afterwards, at a low priority that taps can
+  // interrupt.
+  const showsAllSections = useDeferredValue(true, false);
   return (
     <>
       <View style={look.sections}>
-        {/* Without slides it leaves its gap below the header. */}
+        {/* Without slides, the empty wrapper keeps the gap below the header. */}
         <View>
           <HomeHeroCarousel carousel={event?.homeHeroCarousel} />
         </View>
@@ -115,7 +117,7 @@ const Sections = memo(function Sections({ data }: { data: HomeScreenData | undef
           {!isAuthenticated && <QuickActionsBar />}
           <DiscoverEvents title={event?.homeDiscover?.title} />
           <CharityVoteHomeCard />
-          {isWhole && (
+          {showsAllSections && (
             <>
               <ArticleList pillars={data?.contentPillars} />
               <HomeImageSection
@@ -132,7 +134,7 @@ const Sections = memo(function Sections({ data }: { data: HomeScreenData | undef
           )}
         </View>
       </View>
-      {isWhole && (
+      {showsAllSections && (
         <>
           <PartnerBlock />
           <Footer
@@ -162,7 +164,7 @@ function useHomeRefresh(data: HomeScreenData | undefined) {
   return useRefresh(reload, { cms: true }).refreshControl;
 }
 
-/** A start of the tutorial that is still to come: offered to a newcomer, or requested by the route. */
+/** A tutorial that is yet to start: offered to a new visitor, or requested by the route. */
 function usePendingStart() {
   const navigation = useNavigation<NavigationProp<HomeRoutes, 'HomeScreen'>>();
   const { params } = useRoute<RouteProp<HomeRoutes, 'HomeScreen'>>();

@@ -1,16 +1,16 @@
 import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-/** Between two pages of either carousel. */
+/** The gap between two pages of a carousel. */
 export const PAGE_GAP = 25;
 
 type PagedStripProps = ComponentProps<typeof ScrollView> & { interval: number };
 
-/** A row of pages that moves one page a swipe. */
+/** A horizontal list that moves one page with each swipe. */
 export const PagedStrip = ({ interval, ...props }: PagedStripProps) => (
   <ScrollView
     horizontal
-    // A phone snaps by the interval, a browser to the start of each child.
+    // A phone snaps to multiples of the interval, a browser to the start of each child.
     snapToInterval={interval}
     pagingEnabled
     disableIntervalMomentum

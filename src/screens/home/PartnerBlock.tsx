@@ -11,7 +11,7 @@ import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/editi
 import { openExternal } from './openExternal';
 import { HOME_SIDE_PADDING } from './sectionParts';
 
-/** Invites brands to take part next time. */
+/** Invites brands to become partners of the next festival. */
 export function PartnerBlock() {
   const { t } = useTranslation();
   const { authProfileHeaderLogoUrl } = useAppBranding();

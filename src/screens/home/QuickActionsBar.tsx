@@ -16,7 +16,7 @@ import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
 import { useTutorialTargetRef } from '../../stores/TutorialStore';
 
-/** A guest's shortcuts, where others have the points card. */
+/** Shortcuts for guests. Signed-in visitors see the points card instead. */
 export function QuickActionsBar() {
   const { t } = useTranslation();
   const openUpgrades = useOpenUpgrades();
@@ -44,7 +44,7 @@ export function QuickActionsBar() {
           <Touchable style={styles['home-quick-action-item']} onPress={onPress}>
             <View style={styles['home-quick-action-content']}>
               <ActionIcon />
-              {/* The longest label doesn't fit one line, even at its smallest. */}
+              {/* The longest label needs two lines, even at its smallest size. */}
               <Text
                 style={styles['home-quick-action-label']}
                 numberOfLines={2}

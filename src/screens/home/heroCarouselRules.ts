@@ -24,7 +24,7 @@ const resolveSlideImageUrl = ({ imageUrl, image }: CmsHeroSlide, windowWidth: nu
         fit: 'crop',
       });
 
-/** The slides that are on and have a picture. */
+/** The enabled slides that have a picture. */
 export function listSlides(carousel: Maybe<CmsHeroCarousel>, windowWidth: number): HeroPage[] {
   if (carousel?.isEnabled !== true) return [];
   return (carousel.slides ?? []).filter(isSlideEnabled).flatMap((slide, index) => {
@@ -34,17 +34,20 @@ export function listSlides(carousel: Maybe<CmsHeroCarousel>, windowWidth: number
   });
 }
 
-/** From two slides on, a clone of the other end stands at each end, so that the strip wraps. */
+/**
+ * Adds a copy of the last slide at the start and one of the first slide at the end, so that the
+ * carousel can loop. A single slide gets none.
+ */
 export function layOutStrip(slides: HeroPage[]): HeroPage[] {
   const [first, last] = [slides[0], slides.at(-1)];
   if (!first || !last || first === last) return slides;
   return [{ ...last, key: 'clone-start' }, ...slides, { ...first, key: 'clone-end' }];
 }
 
-/** Where a slide stands in the strip. */
+/** The position of a slide in the carousel, copies included. */
 export const positionOf = (index: number, count: number) => (count < 2 ? index : index + 1);
 
-/** The slide that shows at a position of the strip, be it a clone's or beyond the ends. */
+/** The index of the slide at a position of the carousel, which may be a copy or beyond the ends. */
 export function realIndexFromLoop(position: number, count: number): number {
   if (count < 2 || position > count) return 0;
   return position <= 0 ? count - 1 : position - 1;

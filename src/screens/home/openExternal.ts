@@ -1,7 +1,7 @@
 import { canOpenLink, openLink } from '../../platform/links';
 import { logError } from '../../utils/logError';
 
-/** Hands an address to the browser or to its app. When that fails, only the log hears of it. */
+/** Opens a URL in the browser or its app. A failure is only logged. */
 export async function openExternal(address: string, failureLine: string): Promise<void> {
   try {
     if (await canOpenLink(address)) await openLink(address);

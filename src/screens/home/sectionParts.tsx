@@ -5,13 +5,13 @@ import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 
-/** What the sections of the home screen have in common. */
+/** Shared parts of the home screen's sections. */
 
 export const HOME_SIDE_PADDING = 16;
 
 interface SectionHeadingProps {
   title: string;
-  /** With an arrow at the right that leads to more. */
+  /** Adds a link with an arrow at the right end. */
   more?: { label: string; onPress: () => void };
 }
 

@@ -11,8 +11,8 @@ import { isFilled } from '../../utils/text';
 const PUSH_PROMPT_DELAY_MS = 1500;
 
 /**
- * A newcomer's questions, in their order: cookies first; then `onOfferTutorial` where the tutorial
- * is due, and for a signed-in visitor the system's question about push messages.
+ * The questions for new visitors, in this order: cookies, then the tutorial (`onOfferTutorial`) if
+ * it is due, and for signed-in visitors the system's permission prompt for push messages.
  */
 export function useCookieConsentStep(onOfferTutorial: () => void) {
   const { user, isAuthenticated } = useAuthStore();
@@ -21,7 +21,7 @@ export function useCookieConsentStep(onOfferTutorial: () => void) {
   const isSettled = step === 'settled';
   const isMounted = useIsMounted();
 
-  // The offer comes first, so that no other prompt slips in between the two.
+  // Offers the tutorial before the state change, so that no other prompt can open in between.
   const settle = async () => {
     if (await shouldOfferTutorialAutomatically()) onOfferTutorial();
     setStep('settled');
@@ -58,7 +58,8 @@ export function useCookieConsentStep(onOfferTutorial: () => void) {
   }, [isSettled, contactId]);
 
   async function handleCloseConsent() {
-    // Signed out while the answer was on its way: the next visitor must be asked.
+    // The visitor signed out while the answer was being sent, so the next visitor must be asked
+    // again.
     if (!isMounted()) return;
     try {
       await markConsentSettled();

@@ -6,17 +6,17 @@ import { usePagerEvents } from '../../platform/pagerEvents';
 import { positionOf, realIndexFromLoop } from './heroCarouselRules';
 
 const AUTOPLAY_MS = 6000;
-/** A scroll that the app started may report no end. */
-const ADVANCE_MS = 500;
+/** How long a page change takes. A timer, because programmatic scrolling may not report its end. */
+const PAGE_CHANGE_MS = 500;
 
 /**
- * Turns the pages of a strip of `count` slides, unless `isPaused`, a finger holds it or its screen is
- * out of sight. At rest on a clone it jumps unseen to the slide itself.
+ * Advances the carousel automatically, unless `isPaused`, during a drag or while its screen is
+ * hidden. When a copied slide comes to rest, jumps to the original without animation.
  */
 export function useHeroPager(count: number, pageWidth: number, isPaused: boolean) {
   const ref = useRef<ComponentRef<typeof ScrollView>>(null);
   const isFocused = useIsFocused();
-  // A new record at every rest, so that each starts the full wait anew.
+  // An object, so that every rest is a state change and restarts the full autoplay delay.
   const [rest, setRest] = useState({ index: 0 });
   const [isDragging, setDragging] = useState(false);
 
@@ -24,7 +24,7 @@ export function useHeroPager(count: number, pageWidth: number, isPaused: boolean
     ref.current?.scrollTo({ x: position * pageWidth, animated });
   const alignWithDots = () => scrollTo(positionOf(rest.index, count), false);
 
-  // Should the jump report a rest of its own, that one finds nothing left to do.
+  // The jump may trigger this function again, which then finds the position already right.
   const settle = (position: number) => {
     const index = realIndexFromLoop(position, count);
     if (position !== positionOf(index, count)) scrollTo(positionOf(index, count), false);
@@ -35,7 +35,7 @@ export function useHeroPager(count: number, pageWidth: number, isPaused: boolean
   const advance = useEffectEvent(() => {
     const next = positionOf(rest.index, count) + 1;
     scrollTo(next, true);
-    return setTimeout(() => settle(next), ADVANCE_MS);
+    return setTimeout(() => settle(next), PAGE_CHANGE_MS);
   });
   const isPlaying = count > 1 && isFocused && !isDragging && !isPaused;
   useEffect(() => {
@@ -44,7 +44,7 @@ export function useHeroPager(count: number, pageWidth: number, isPaused: boolean
     return () => clearTimeout(timer);
   }, [isPlaying, rest]);
 
-  // The screen may have been left in the middle of an advance.
+  // Corrects the position if the screen was left during a page change.
   const realign = useEffectEvent(alignWithDots);
   useEffect(() => {
     if (isFocused) realign();
@@ -52,7 +52,7 @@ export function useHeroPager(count: number, pageWidth: number, isPaused: boolean
 
   const events = usePagerEvents({
     onDragStart: () => setDragging(true),
-    // A browser reports 0 for a strip that it has hidden.
+    // Ignored while hidden, because a browser then reports position 0.
     onRest: (x) => (isFocused ? settle(Math.round(x / pageWidth)) : setDragging(false)),
   });
   return { activeIndex: rest.index, strip: { ref, onContentSizeChange: alignWithDots, ...events } };

@@ -7,10 +7,10 @@ import { isHomeStep, type TutorialStepId } from '../../services/home/tutorial';
 import { useTutorial, type ViewHandle } from '../../stores/TutorialStore';
 import { measureOffsetIn, nextFrame } from './tutorial/measure';
 
-/** Leaves room for the spotlight's frame between the header and its target. */
+/** The space above the target, for the spotlight's frame. */
 const ABOVE_TARGET = 16;
 
-/** Who scrolls the home page besides the finger: the logos, and the tutorial. */
+/** Programmatic scrolling of the home screen, by presses on a logo and by the tutorial. */
 export function useHomeScroll() {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const sections: ViewHandle = useRef(null);
@@ -42,7 +42,7 @@ export function useHomeScroll() {
     if (!isActive) flushHomeScrollToTop();
   }, [isActive, flushHomeScrollToTop]);
 
-  /** Ends when the jump has been drawn. Without a target the page stays where it is. */
+  /** Scrolls to a step's target, if there is one. Resolves once the new position is rendered. */
   const scrollToStep = useCallback(
     async (stepId: TutorialStepId) => {
       const measure = () => measureOffsetIn(sections.current, getTargetRef(stepId)?.current);

@@ -12,16 +12,19 @@ interface SpotlightProps {
   tab: TutorialStepContent['tab'];
 }
 
-/** Dims all but the hole. A button of the tab bar is drawn anew on it: it is too faint to show through. */
+/**
+ * Dims everything except the hole. Tab bar buttons are drawn again inside it, because the
+ * translucent originals would be too faint.
+ */
 export function Spotlight({ hole, tab }: SpotlightProps) {
   const { t } = useTranslation();
-  const wholeDim = <View style={[look.dim, StyleSheet.absoluteFill]} />;
-  if (!hole) return wholeDim;
+  const fullDim = <View style={[look.dim, StyleSheet.absoluteFill]} />;
+  if (!hole) return fullDim;
 
   const { x, y, width, height, radius } = hole;
   return (
     <>
-      {tab === undefined ? <SpotlightDim {...hole} /> : wholeDim}
+      {tab === undefined ? <SpotlightDim {...hole} /> : fullDim}
       <View
         style={[
           look.frame,

@@ -9,7 +9,7 @@ import { useTutorial } from '../../../stores/TutorialStore';
 import { ARROW_SIZE, type CardPlace } from './placement';
 import type { TutorialStepContent } from './stepContent';
 
-/** What a step says, and the one button that leads on. */
+/** The text of a tutorial step, with the button to the next one. */
 export function StepCard({ step, place }: { step: TutorialStepContent; place: CardPlace }) {
   const { t } = useTranslation();
   const { currentStepIndex, totalSteps, nextStep } = useTutorial();
@@ -85,7 +85,7 @@ const look = StyleSheet.create({
     borderLeftColor: 'transparent',
     borderRightColor: 'transparent',
   },
-  // A point into the card, so that no hairline parts the two.
+  // Overlaps the card by 1, so that no thin line shows between the two.
   up: { top: 1, borderBottomWidth: ARROW_SIZE, borderBottomColor: colors.background.card },
   down: { bottom: 1, borderTopWidth: ARROW_SIZE, borderTopColor: colors.background.card },
 });

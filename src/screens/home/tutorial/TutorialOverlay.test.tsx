@@ -10,7 +10,7 @@ import { renderScreen } from '../../../testing/renderScreen';
 import * as measure from './measure';
 import { TutorialOverlay } from './TutorialOverlay';
 
-/** Starts the tutorial, and has always scrolled at once. */
+/** Starts the tutorial and reports every scroll as finished at once. */
 function Home() {
   const { startTutorial, markHomeScrollReady, isHomeScrollReady } = useTutorial();
   useEffect(startTutorial, [startTutorial]);
@@ -36,7 +36,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('skips a step without a target, and ends at the second', async () => {
+test('skips a step without a target, and ends after the second one', async () => {
   measured.mockResolvedValue(null);
   await start();
   await wait(500);
@@ -55,7 +55,7 @@ test('skips a step without a target, and ends at the second', async () => {
   expect(await cacheStorage.getItemAsync(TUTORIAL_COMPLETED_KEY)).toBe('true');
 });
 
-test('gives way to another screen, and goes on at the same step', async () => {
+test('is hidden on another screen, and continues at the same step', async () => {
   await start();
   await wait(100);
   await fireEvent.press(screen.getByTestId('tutorial-next-button'));
@@ -73,7 +73,7 @@ test('gives way to another screen, and goes on at the same step', async () => {
   expect(screen.getByText('(2/7) Next')).toBeTruthy();
 });
 
-test('waits for the look at offered tickets', async () => {
+test('waits until transfer offers have been checked', async () => {
   transfersSettled.mockReturnValue(false);
   await start();
   await wait(1000);

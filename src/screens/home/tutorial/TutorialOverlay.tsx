@@ -11,19 +11,19 @@ import { STEP_CONTENT } from './stepContent';
 import { useSpotlight } from './useSpotlight';
 import { useTutorialHoldoff } from './useTutorialHoldoff';
 
-/** A step without a target is skipped; at this many the tutorial ends. */
-const MOST_MISSES = 2;
-/** Without a spotlight by then, the card shows alone. */
+/** A step without a target is skipped. After this many in a row, the tutorial ends. */
+const MAX_MISSING_TARGETS = 2;
+/** The card shows without a spotlight if the target isn't found by then. */
 const FALLBACK_MS = 500;
 
-/** The running tutorial, over everything in the main navigator. */
+/** The running tutorial, above everything in the main navigator. */
 export function TutorialOverlay() {
   const { isActive, currentStepId, nextStep, stopTutorial } = useTutorial();
   const misses = useRef(0);
   if (!isActive) return null;
 
   const countMiss = (isFound: boolean) => {
-    misses.current = isFound ? 0 : (misses.current + 1) % MOST_MISSES;
+    misses.current = isFound ? 0 : (misses.current + 1) % MAX_MISSING_TARGETS;
     if (isFound) return;
     if (misses.current === 0) void stopTutorial();
     else nextStep();
@@ -39,8 +39,8 @@ const UnlessHeldOff = ({ children }: { children: ReactNode }) =>
   useTutorialHoldoff() ? null : children;
 
 /**
- * One step. It lies in the window of its target, not in a dialog's own: Android counts the system's
- * bars differently in the two.
+ * One tutorial step. It isn't a `Modal`, because Android measures positions in a modal's own window
+ * differently, depending on the system bars.
  */
 function CoachMark({ onLastLook }: { onLastLook: (isFound: boolean) => void }) {
   const { t } = useTranslation();
@@ -64,12 +64,12 @@ function CoachMark({ onLastLook }: { onLastLook: (isFound: boolean) => void }) {
       testID="tutorial"
     >
       <Spotlight hole={hole} tab={step.tab} />
-      {hole ? card : <AfterAWhile>{card}</AfterAWhile>}
+      {hole ? card : <Delayed>{card}</Delayed>}
     </View>
   );
 }
 
-function AfterAWhile({ children }: { children: ReactNode }) {
+function Delayed({ children }: { children: ReactNode }) {
   const [isDue, setDue] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setDue(true), FALLBACK_MS);

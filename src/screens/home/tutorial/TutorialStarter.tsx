@@ -9,24 +9,27 @@ import { useTutorial } from '../../../stores/TutorialStore';
 import { measureInWindow } from './measure';
 import { useTutorialHoldoff } from './useTutorialHoldoff';
 
-const PROBES = 40;
-const PROBE_PAUSE_MS = 100;
-/** Lower than this, the points card isn't drawn yet. */
-const LEAST_TARGET_HEIGHT = 40;
-/** Sections that come late move the first target once more. */
+const MAX_ATTEMPTS = 40;
+const ATTEMPT_INTERVAL_MS = 100;
+/** A points card lower than this hasn't been laid out yet. */
+const MIN_TARGET_HEIGHT = 40;
+/** The delay before scrolling again, because sections that load late move the first target. */
 const SECOND_SCROLL_MS = 320;
 
 interface TutorialStarterProps {
-  /** The visitor asked for it: it runs although it was seen before. */
+  /** The visitor requested the tutorial, so it runs even if they have seen it. */
   isForced: boolean;
   scrollToStep: (stepId: TutorialStepId) => Promise<void>;
-  /** The tutorial has begun, or is no longer due. */
+  /** Called when the tutorial starts, or turns out not to be due. */
   onDone: () => void;
 }
 
 const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
 
-/** Draws nothing. Mounted over a settled home page, it starts the tutorial once nothing is in its way. */
+/**
+ * Renders nothing. Starts the tutorial once the points card is laid out and no dialog is in the
+ * way. Mount it when the home screen's layout has settled.
+ */
 export function TutorialStarter({ isForced, scrollToStep, onDone }: TutorialStarterProps) {
   const { isAuthenticated } = useAuthStore();
   const { getTargetRef, startTutorial } = useTutorial();
@@ -38,10 +41,10 @@ export function TutorialStarter({ isForced, scrollToStep, onDone }: TutorialStar
     let isCurrent = true;
 
     async function awaitPointsCard() {
-      for (let probe = 1; probe < PROBES && isCurrent; probe += 1) {
+      for (let attempt = 1; attempt < MAX_ATTEMPTS && isCurrent; attempt += 1) {
         const card = await measureInWindow(getTargetRef('pay-by-points')?.current);
-        if (card && card.height > LEAST_TARGET_HEIGHT) return;
-        await pause(PROBE_PAUSE_MS);
+        if (card && card.height > MIN_TARGET_HEIGHT) return;
+        await pause(ATTEMPT_INTERVAL_MS);
       }
     }
 

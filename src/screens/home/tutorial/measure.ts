@@ -10,31 +10,31 @@ export interface Rectangle {
 
 type Measurable = ViewHandle['current'] | undefined;
 
-/** A view of a tab that is out of sight may never answer. */
-const MEASURE_WAIT_MS = 500;
+/** A timeout, because views of a hidden tab may never report their size. */
+const MEASURE_TIMEOUT_MS = 500;
 
 export const nextFrame = () => new Promise<void>((done) => requestAnimationFrame(() => done()));
 
-const askOrGiveUp = async <T>(ask: (answer: (value: T | null) => void) => void) =>
-  (await answerWithin(new Promise<T | null>(ask), MEASURE_WAIT_MS)) ?? null;
+const measureOrNull = async <T>(ask: (answer: (value: T | null) => void) => void) =>
+  (await answerWithin(new Promise<T | null>(ask), MEASURE_TIMEOUT_MS)) ?? null;
 
-/** Null for a view that isn't there or has no size. */
+/** Null if the view isn't mounted or has no size. */
 export async function measureInWindow(view: Measurable): Promise<Rectangle | null> {
   if (!view) return null;
-  return askOrGiveUp<Rectangle>((answer) =>
+  return measureOrNull<Rectangle>((answer) =>
     view.measureInWindow((x, y, width, height) =>
       answer(width > 0 && height > 0 ? { x, y, width, height } : null),
     ),
   );
 }
 
-/** How far below the top of its ancestor a view begins. */
+/** The distance from the top of an ancestor to the top of a view. */
 export async function measureOffsetIn(
   ancestor: Measurable,
   view: Measurable,
 ): Promise<number | null> {
   if (!ancestor || !view) return null;
-  return askOrGiveUp<number>((answer) =>
+  return measureOrNull<number>((answer) =>
     view.measureLayout(
       ancestor,
       (_x, y) => answer(y),
@@ -43,7 +43,7 @@ export async function measureOffsetIn(
   );
 }
 
-/** Both lie in one window, so whatever the system's bars add to either cancels out. */
+/** Both views are in the same window, so the offset that system bars add cancels out. */
 export async function measureRelativeToOverlay(
   overlay: Measurable,
   target: Measurable,

@@ -2,8 +2,8 @@ import type { Rectangle } from './measure';
 import type { TutorialStepContent } from './stepContent';
 
 export const ARROW_SIZE = 10;
-const EDGE = 24;
-const LEAST_CARD_HEIGHT = 160;
+const WINDOW_MARGIN = 24;
+const MIN_CARD_HEIGHT = 160;
 
 interface Size {
   width: number;
@@ -29,18 +29,22 @@ export interface CardPlace {
   top?: number;
   bottom?: number;
   maxHeight: number;
-  /** Absent without a spotlight. */
+  /** Undefined without a spotlight, when the card has no arrow. */
   arrowLeft?: number;
 }
 
 /**
- * Where the card stands. Its button is the only way on, so the card never leaves the window: it
- * gets lower and scrolls, and where even that won't do, it covers a part of the spotlight.
+ * The position of the step's card. The card must stay inside the window, because its button is the
+ * only way to continue. If space is short, it gets lower and scrolls, and as a last resort it
+ * covers a part of the spotlight.
  */
 export function placeCard(hole: Hole | null, step: TutorialStepContent, window: Size): CardPlace {
   const within = (distance: number) => {
-    const offset = Math.min(Math.max(distance, EDGE), window.height - EDGE - LEAST_CARD_HEIGHT);
-    return { offset, maxHeight: window.height - EDGE - offset };
+    const offset = Math.min(
+      Math.max(distance, WINDOW_MARGIN),
+      window.height - WINDOW_MARGIN - MIN_CARD_HEIGHT,
+    );
+    return { offset, maxHeight: window.height - WINDOW_MARGIN - offset };
   };
   if (!hole) {
     const { offset, maxHeight } = within(0.32 * window.height);

@@ -14,7 +14,7 @@ import { ScheduleTabIcon, WalletTabIcon } from '../../../components/tabIcons';
 import type { TutorialStepId } from '../../../services/home/tutorial';
 
 export interface TutorialStepGeometry {
-  /** The side of the spotlight on which the card stands. */
+  /** Whether the card is above or below the spotlight. */
   position: 'top' | 'bottom';
   holePad: number;
   holeRadius: number;
@@ -29,10 +29,10 @@ type Item =
   `topNav.${'topUp' | 'upgrade' | 'history'}` | `quickAccess.${'upgrade' | 'scan' | 'merch'}`;
 
 export interface TutorialStepContent extends TutorialStepGeometry {
-  /** Its group among the texts of "tutorial". */
+  /** The key of the step's texts under `tutorial`. */
   texts: 'payByPoints' | 'topNav' | 'discoverEvents' | 'quickAccess' | Tab;
   items?: { texts: Item; Icon: ComponentType<ActionIconProps> }[];
-  /** The button of the tab bar, to be drawn again above the dimmed screen. */
+  /** The tab bar button to draw again above the dimmed screen. */
   tab?: { texts: Tab; Icon: ComponentType } | 'centre';
 }
 

@@ -1,18 +1,18 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-const QUIET_MS = 450;
+const STABLE_MS = 450;
 
-/** Whether a view has stood still for a moment since it got `content`; never without content. */
+/** Whether the layout has been stable for a moment since `content` changed. */
 export function useSettledLayout(content: object | undefined) {
   const [settledWith, setSettledWith] = useState<object>();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const onLayout = useCallback(() => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => setSettledWith(content), QUIET_MS);
+    timer.current = setTimeout(() => setSettledWith(content), STABLE_MS);
   }, [content]);
 
-  // New content of the old size brings no layout.
+  // If new content has the same size, there is no layout event, so the timer starts here too.
   useEffect(() => {
     onLayout();
     return () => clearTimeout(timer.current);

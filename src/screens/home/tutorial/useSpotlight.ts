@@ -3,16 +3,16 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useTutorial, type ViewHandle } from '../../../stores/TutorialStore';
 import { measureRelativeToOverlay, type Rectangle } from './measure';
 
-/** The target may still be on its way to its place. */
+/** Measures repeatedly, because the target may still be moving. */
 const MEASURE_AFTER_MS = [0, 150, 400, 800];
-const LAST_LOOK_MS = 900;
+const LAST_ATTEMPT_MS = 900;
 
 const isSame = (a: Rectangle, b: Rectangle) =>
   a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height;
 
 /**
- * Where the current step's target lies in the overlay; null until that is known. When it isn't
- * known soon, a last look is taken and `onLastLook` hears whether that found it.
+ * The current step's target, relative to the overlay, or null until it is found. If it isn't found
+ * soon, one last attempt is made and `onLastLook` gets its result.
  */
 export function useSpotlight(onLastLook: (isFound: boolean) => void) {
   const { currentStepId, isHomeScrollReady, remeasureVersion, getTargetRef } = useTutorial();
@@ -20,7 +20,7 @@ export function useSpotlight(onLastLook: (isFound: boolean) => void) {
   const [held, setHeld] = useState<Rectangle | null>(null);
   const target = isHomeScrollReady ? held : null;
 
-  /** Measures after each delay, until the returned function is called. */
+  /** Measures after each delay. Returns a function that cancels this. */
   const measureAfter = useCallback(
     (delays: number[], report?: (isFound: boolean) => void) => {
       let isCurrent = true;
@@ -49,7 +49,7 @@ export function useSpotlight(onLastLook: (isFound: boolean) => void) {
   const isMissing = isHomeScrollReady && target === null;
   useEffect(
     () =>
-      isMissing ? measureAfter([LAST_LOOK_MS], (isFound) => reportLastLook(isFound)) : undefined,
+      isMissing ? measureAfter([LAST_ATTEMPT_MS], (isFound) => reportLastLook(isFound)) : undefined,
     [isMissing, measureAfter],
   );
 

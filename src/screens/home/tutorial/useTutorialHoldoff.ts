@@ -8,7 +8,7 @@ import {
 import { shouldDeferAutoTutorial } from '../../../services/home/tutorial';
 import { useAutoclaimModal } from '../../../stores/AutoclaimModalProvider';
 
-/** A navigator that is only just mounting tells nobody of its first route. */
+/** Polls too, because a mounting navigator sends no `state` event for its first route. */
 const ROUTE_POLL_MS = 250;
 
 function watchRoute(listener: () => void) {
@@ -20,7 +20,10 @@ function watchRoute(listener: () => void) {
   };
 }
 
-/** True while the tutorial must wait. It polls: mount its caller only while a tutorial is due or on. */
+/**
+ * True while a dialog or another screen holds the tutorial back. Mount the caller only while a
+ * tutorial is due or running, because this hook polls.
+ */
 export function useTutorialHoldoff(): boolean {
   return shouldDeferAutoTutorial({
     routeName: useSyncExternalStore(watchRoute, getCurrentRouteName),
