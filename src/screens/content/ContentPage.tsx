@@ -13,13 +13,13 @@ export const PAGE_MARGIN = 20;
 
 interface ContentFrameProps {
   title?: string | null;
-  /** At the right end of the top bar. */
+  /** A button at the right end of the header. */
   action?: ReactNode;
   children?: ReactNode;
   testID?: string;
 }
 
-/** The top bar with the way back, which every face of a content page has. */
+/** A content page with its header and back button. Also used while it loads and for its errors. */
 export const ContentFrame = ({ title, action, children, testID }: ContentFrameProps) => (
   <BaseScreen withPadding={false} edges={['top', 'left', 'right']} testID={testID}>
     <ScreenHeader title={title ?? ''} action={action} />
@@ -33,13 +33,13 @@ interface ContentScrollProps {
   ref?: Ref<ComponentRef<typeof ScrollView>>;
 }
 
-/** What scrolls on a content page; it ends with the operator's logo, clear of the tab bar. */
+/** The scroll view of a content page. It ends with the operator's logo, above the tab bar. */
 export const ContentScroll = ({ children, ...scrolling }: ContentScrollProps) => (
   <ScrollView
     {...scrolling}
     contentContainerStyle={look.scrolled}
     showsVerticalScrollIndicator={false}
-    // A keyboard must be able to scroll a page on which nothing can be pressed.
+    // Focusable, so that a page without controls can be scrolled by keyboard in a browser.
     tabIndex={0}
   >
     {children}
@@ -59,7 +59,7 @@ export const PageLoading = ({ title, message }: { title?: string | null; message
   </ContentFrame>
 );
 
-/** In place of a page that can't be shown. */
+/** Shown instead of a page that can't be displayed. */
 export const PageProblem = ({ text }: { text: string }) => (
   <ContentFrame>
     <View style={look.face} role="alert">
@@ -75,7 +75,7 @@ interface PageNoticeProps {
   iconColor?: string;
 }
 
-/** In place of a list with nothing in it. */
+/** Shown instead of an empty list. */
 export const PageNotice = ({ text, hint, icon, iconColor = colors.gray[600] }: PageNoticeProps) => (
   <View style={look.notice}>
     {icon !== undefined && <Icon name={icon} size={64} color={iconColor} />}
@@ -84,7 +84,7 @@ export const PageNotice = ({ text, hint, icon, iconColor = colors.gray[600] }: P
   </View>
 );
 
-/** The words that open a page. */
+/** The introduction at the top of a page. */
 export const PageIntro = ({ children }: { children: ReactNode }) => (
   <Text style={look.intro}>{children}</Text>
 );

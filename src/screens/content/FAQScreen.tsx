@@ -20,7 +20,7 @@ import {
 } from './ContentPage';
 import { groupFaqs } from './faqGroups';
 
-/** The questions that people ask, each opening in its place. */
+/** Frequently asked questions, whose answers expand in place. */
 export function FAQScreen() {
   const { t, i18n } = useTranslation();
   const { data, isLoading, refetch } = useFAQs(i18n.language);

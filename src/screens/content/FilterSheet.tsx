@@ -11,11 +11,11 @@ import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 
-/** The list without the value if it holds it, else with the value at its end. */
+/** Removes the value from the list if it is there, else appends it. */
 export const toggled = (list: readonly string[], value: string) =>
   list.includes(value) ? list.filter((entry) => entry !== value) : [...list, value];
 
-/** For a button that stays chosen: a phone calls that selected, a browser pressed. */
+/** Accessibility props of a toggle button: phones announce `selected`, browsers `aria-pressed`. */
 export const chosenState = (selected: boolean) => ({
   accessibilityState: { selected },
   'aria-pressed': selected,
@@ -24,21 +24,21 @@ export const chosenState = (selected: boolean) => ({
 interface FilterSheetProps {
   visible: boolean;
   words: Record<'title' | 'reset' | 'favouritesOnly' | 'save', string>;
-  /** The filter in force, from which the sheet starts each time it opens. */
+  /** The active filter, with which the sheet starts each time it opens. */
   favouritesOnly: boolean;
   chosen: readonly string[];
-  /** Gets the choices on Save; every other way out drops them. */
+  /** Called on Save. Closing the sheet in any other way discards the changes. */
   onApply: (favouritesOnly: boolean, chosen: string[]) => void;
   onClose: () => void;
   dim: number;
-  /** Of the switch. */
+  /** The diameter of the switch's thumb. */
   thumbSize: number;
   style: StyleProp<ViewStyle>;
-  /** Draws what there is to choose from. */
+  /** Renders the options. */
   children: (chosen: readonly string[], toggle: (value: string) => void) => ReactNode;
 }
 
-/** The sheet that narrows a list to the favourites and to some choices. */
+/** A bottom sheet that filters a list by favourites and by selected options. */
 export const FilterSheet = ({ visible, dim, style, ...draft }: FilterSheetProps) => (
   <BottomSheet
     visible={visible}

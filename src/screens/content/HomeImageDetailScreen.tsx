@@ -7,7 +7,7 @@ import { isFilled } from '../../utils/text';
 import { ContentFrame, PageProblem } from './ContentPage';
 import { ZoomablePhoto } from './ZoomablePhoto';
 
-/** The line-up or the site map, as wide as the screen. */
+/** The line-up or the site map from the home screen, in full width. */
 export function HomeImageDetailScreen({ route: { params } }: ScreenProps<'HomeImageDetail'>) {
   const { t } = useTranslation();
   const width = useWindowDimensions().width - 2 * spacing.md;

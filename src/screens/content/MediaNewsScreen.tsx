@@ -15,7 +15,7 @@ import { Tile, TileGrid } from './TileGrid';
 const openPage = (url: string) =>
   void openLink(url).catch((error: unknown) => logError("Couldn't load page", error));
 
-/** What others write about the festival. The home stack's header stands above it. */
+/** Press articles about the festival. Its header is that of the home stack. */
 export function MediaNewsScreen() {
   const { t, i18n } = useTranslation();
   const { data: entries = [], isLoading } = useMediaNews(i18n.language);
@@ -51,7 +51,7 @@ export function MediaNewsScreen() {
 
 const look = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.background.header },
-  // As much space at the right as the button takes at the left.
+  // The right padding equals the back button's width, to centre the heading.
   top: { flexDirection: 'row', alignItems: 'center', marginBottom: 20, paddingRight: 40 },
   heading: { ...font('display', 35, 44), flex: 1, color: colors.text.inverse, textAlign: 'center' },
 });

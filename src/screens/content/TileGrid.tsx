@@ -10,7 +10,6 @@ import { hasText } from '../../utils/text';
 
 export const useTileWidth = () => Math.floor((useWindowDimensions().width - 60) / 2);
 
-/** Tiles in two columns. */
 export const TileGrid = ({ children }: { children: ReactNode }) => (
   <View style={look.grid}>{children}</View>
 );
@@ -21,14 +20,14 @@ interface TileProps {
   title: string | null | undefined;
   titleLines?: number;
   inCapitals?: boolean;
-  /** A date, say. */
+  /** A line under the title, for example a date. */
   note?: string | null;
   place?: string | null;
-  /** Without it the tile takes no taps. */
+  /** Without it, the tile can't be pressed. */
   onPress?: () => void;
 }
 
-/** A square picture over its title. */
+/** A square picture with a title below it. */
 export function Tile({
   image,
   icon,
@@ -56,7 +55,7 @@ export function Tile({
   );
 }
 
-/** A red pin before a place or a booth's number; nothing without one. */
+/** A place or booth number after a red pin. Renders nothing without one. */
 export const PlaceLine = ({ place, size = 15 }: { place?: string | null; size?: number }) =>
   hasText(place) && (
     <View style={look.place}>
@@ -71,7 +70,8 @@ const look = StyleSheet.create({
     flexWrap: 'wrap',
     columnGap: 15,
     rowGap: 20,
-    // Half of what two tiles leave over, so that they stand in the middle and a last one at the left.
+    // Half of the width that two tiles leave, to centre the grid while a single last tile stays on
+    // the left.
     paddingLeft: 2,
   },
   tile: { alignItems: 'center', gap: 2 },

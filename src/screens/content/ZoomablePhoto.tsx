@@ -13,12 +13,12 @@ interface ZoomablePhotoProps {
   uri: string;
   width: number;
   label: string;
-  /** Says under the picture that it opens. */
+  /** Shows a hint under the picture that it can be enlarged. */
   withHint?: boolean;
   background?: string;
 }
 
-/** A whole picture at a given width, square until its shape is known. A tap opens the viewer. */
+/** A picture in its own proportions, square until it has loaded. A tap opens the viewer. */
 export function ZoomablePhoto({
   uri,
   width,
@@ -35,7 +35,8 @@ export function ZoomablePhoto({
     <>
       <Touchable pressedOpacity={0.9} onPress={() => setOpen(true)} aria-label={label}>
         <RemoteImage
-          // The viewer's address too: what was seen here can be enlarged without a network.
+          // The viewer uses the same URL, so a picture that was loaded here can be enlarged
+          // offline.
           uri={uri}
           style={[look.photo, { width, height: width * (ratio ?? 1), backgroundColor: background }]}
           contentFit="contain"

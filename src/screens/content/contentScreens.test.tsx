@@ -59,14 +59,14 @@ const FESTIVAL = [
   ),
 ];
 
-test('a guest is asked to join, and the CMS is asked for no programme', async () => {
+test('a guest sees the sign-in prompt, and no programme is requested', async () => {
   const cms = fakeCms(FESTIVAL);
   await renderScreen(<ScheduleScreen />, { user: null, session: { isGuest: true } });
   await screen.findByText('Join Us Now!');
   expect(cms.queries.filter(({ query }) => query.includes('subevent'))).toEqual([]);
 });
 
-test('a heart that is switched off loses the key of each language, and keeps one when on', async () => {
+test('removing a favourite deletes the keys of all languages, and adding it stores one', async () => {
   let held = ['band-hant', 'other', 'band'];
   answerWith(apiClient, ({ method, body }) => {
     if (method === 'put') held = (body as { favorites: string[] }).favorites;
@@ -119,7 +119,7 @@ test('each link opens its booth once, also the same booth again', async () => {
   const depth = () => navigation.getRootState()?.routes.length;
 
   await screen.findByText('About wok');
-  // Only web addresses become buttons.
+  // Social links that aren't web addresses are left out.
   expect(screen.getAllByRole('link').map(({ props }) => props.accessibilityLabel)).toEqual([
     'Website',
   ]);
@@ -136,7 +136,7 @@ test('each link opens its booth once, also the same booth again', async () => {
 });
 
 describe('the page of an entry', () => {
-  test('opens a talent once at a double tap', async () => {
+  test('opens a talent only once on a double tap', async () => {
     const Stack = createNativeStackNavigator<AppRoutes>();
     const navigation = createNavigationContainerRef<AppRoutes>();
     const params = {
@@ -156,7 +156,7 @@ describe('the page of an entry', () => {
     expect(navigation.getRootState()?.routes).toHaveLength(2);
   });
 
-  test('has a way back without its record', async () => {
+  test('has a back button even without its record', async () => {
     await renderScreen(<DetailScreen {...({ route: {} } as ScreenProps<'Detail'>)} />);
     expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy();
   });
@@ -168,14 +168,14 @@ describe('legal documents', () => {
     [{ documentId: 'terms', title: 'Rules' }, 'Rules', 'No running.'],
     [{ documentId: ' ', documentType: 'merch' }, 'Merch Terms and Conditions', /No content/],
     [{ documentType: 'constructor' }, 'Terms of Use', /No content/],
-  ])('the terms of %j stand under %p', async (params, title, text) => {
+  ])('the terms for %j have the title %p', async (params, title, text) => {
     fakeCms(FESTIVAL);
     await renderScreen(<TermsConditionsScreen route={{ params }} />);
     await screen.findByText(text);
     expect(screen.getByRole('heading', { name: title })).toBeTruthy();
   });
 
-  test('a missing policy keeps its name', async () => {
+  test('a missing policy is shown with its name', async () => {
     fakeCms(FESTIVAL);
     const props = { route: { params: { documentType: 'cookies' } } };
     await renderScreen(<PrivacyPolicyScreen {...(props as ScreenProps<'PrivacyPolicy'>)} />);

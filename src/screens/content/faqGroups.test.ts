@@ -1,6 +1,6 @@
 import { groupFaqs } from './faqGroups';
 
-test('categories and questions stand in their order, and those without one last', () => {
+test('categories and questions are sorted by display order, and those without one come last', () => {
   const [food, gate, other] = [
     { _id: 'food', sortOrder: 3 },
     { _id: 'gate', sortOrder: 0 },

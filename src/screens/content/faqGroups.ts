@@ -3,7 +3,7 @@ import { groupBy } from '../../utils/groupBy';
 
 const NO_DISPLAY_ORDER = 999;
 
-/** The questions under their categories, both in the editors' order. One without a category is left out. */
+/** Groups the questions by category, in the editors' order. Those without one are left out. */
 export const groupFaqs = (faqs: readonly FaqItem[]) =>
   [...groupBy(faqs, ({ category }) => category?._id ?? '')]
     .filter(([id]) => id !== '')

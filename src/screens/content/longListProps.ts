@@ -1,5 +1,5 @@
-/** For lists of cards that can grow long: more rows at once would show as a jerk while they scroll. */
-export const LIST_PACE = {
+/** `FlatList` settings for long lists of cards. Larger batches would make scrolling stutter. */
+export const LONG_LIST_PROPS = {
   initialNumToRender: 12,
   maxToRenderPerBatch: 2,
   updateCellsBatchingPeriod: 30,

@@ -10,11 +10,10 @@ import { textOf } from '../../../utils/text';
 
 interface BoothCardProps {
   booth: FoodBooth;
-  /** The card among the favourites, which leaves out a number that the booth doesn't have. */
+  /** In the list of favourites, a missing booth number is left out. */
   isFavouriteRow?: boolean;
 }
 
-/** A tap opens the booth's page. */
 export const BoothCard = memo(function BoothCard({ booth, isFavouriteRow }: BoothCardProps) {
   const { t } = useTranslation();
   const number = textOf(booth.boothNumber);

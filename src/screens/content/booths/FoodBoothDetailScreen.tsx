@@ -24,11 +24,14 @@ import { ZoomablePhoto } from '../ZoomablePhoto';
 
 const CARD_PADDING = 15;
 
-/** One booth, from the record that its opener holds; only a pull asks the CMS. */
+/**
+ * The page of a food booth. It shows the record from the route's parameters; only pull to refresh
+ * loads it from the CMS.
+ */
 export function FoodBoothDetailScreen({ route: { params } }: ScreenProps<'FoodBoothDetail'>) {
   const { t } = useTranslation();
   useHideTabBar();
-  // A push message can name the route, but brings no record.
+  // A push message can open this route without a record.
   if (!isRecord(params?.brand)) return <PageProblem text={t('dynamicPillar.contentNotFound')} />;
   return <BoothPage key={foodBoothId(params.brand)} given={params.brand} />;
 }

@@ -12,7 +12,7 @@ interface FoodBoothFilterSheetProps {
   visible: boolean;
   showFavourites: boolean;
   selectedLetters: readonly string[];
-  /** Those under which a booth stands; the others can't be chosen. */
+  /** The letters that have booths; the others are disabled. */
   availableLetters: readonly string[];
   onClose: () => void;
   onApply: (showFavourites: boolean, letters: string[]) => void;

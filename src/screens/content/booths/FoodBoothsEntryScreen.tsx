@@ -10,7 +10,7 @@ import { firstText } from '../../../utils/text';
 import { PageLoading, PageProblem } from '../ContentPage';
 import { FoodBoothsList } from './FoodBoothsList';
 
-/** The booths of an event, where links and scanned codes lead; the booth that they name opens. */
+/** The booths of an event, for links and scanned QR codes. If they name a booth, its page opens. */
 export function FoodBoothsEntryScreen({ route, navigation }: ScreenProps<'FoodBoothsEntry'>) {
   const { t, i18n } = useTranslation();
   const { event, booth: wantedId } = route.params ?? {};
@@ -21,9 +21,10 @@ export function FoodBoothsEntryScreen({ route, navigation }: ScreenProps<'FoodBo
   useEffect(() => {
     if (wantedId === undefined || !isFocused || !content) return;
     const brand = content.brands.find((booth) => foodBoothId(booth) === wantedId);
-    // The list from an earlier visit may lack a new booth.
+    // The cached list may lack a new booth, so this waits for the running request.
     if (!brand && isFetching) return;
-    // Taken off the route, so that it opens once, and again when the next link names it.
+    // Removed from the parameters, so that the booth opens only once, and opens again if another
+    // link names it.
     navigation.setParams({ booth: undefined });
     if (brand) navigation.navigate('FoodBoothDetail', { brand });
   }, [wantedId, content, isFetching, isFocused, navigation]);

@@ -19,7 +19,7 @@ import { useFavorites } from '../../../stores/FavoritesStore';
 import { FOOD_CUISINES, foodBoothId, OTHERS_SECTION } from '../../../utils/foodBooths';
 import { ContentFrame, PageNotice } from '../ContentPage';
 import { chosenState, FilterButton, toggled } from '../FilterSheet';
-import { LIST_PACE } from '../listPace';
+import { LONG_LIST_PROPS } from '../longListProps';
 import { BoothCard } from './BoothCard';
 import {
   availableLetters,
@@ -38,7 +38,7 @@ interface FoodBoothsListProps {
   refreshControl: ReactElement<RefreshControlProps>;
 }
 
-/** The food booths from A to Z, to be narrowed by cuisine, letter and heart. */
+/** The food booths from A to Z, with filters for cuisine, first letter and favourites. */
 export function FoodBoothsList({ title, brands, refreshControl }: FoodBoothsListProps) {
   const { t } = useTranslation();
   const [filter, setFilter] = useState(NO_FILTER);
@@ -46,7 +46,8 @@ export function FoodBoothsList({ title, brands, refreshControl }: FoodBoothsList
   const { cuisines, showFavourites, selectedLetters } = filter;
 
   const { favorites } = useFavorites();
-  // Unless they filter, a heart must not sort the booths anew.
+  // Only the favourites filter needs the keys; otherwise a pressed heart would rebuild the
+  // sections.
   const filterKeys = showFavourites ? favorites : NO_KEYS;
   const sections = useMemo(
     () => buildBoothSections(brands, filter, filterKeys),
@@ -94,8 +95,8 @@ export function FoodBoothsList({ title, brands, refreshControl }: FoodBoothsList
         ))}
       </ScrollView>
       <SectionList
-        {...LIST_PACE}
-        // Another choice is read from its top.
+        {...LONG_LIST_PROPS}
+        // A new key scrolls the list back to the top when the filter changes.
         key={[...cuisines, showFavourites, ...selectedLetters].join()}
         sections={sections}
         keyExtractor={foodBoothId}
@@ -142,7 +143,7 @@ const Chip = ({ label, selected, onPress }: ChipProps) => (
 
 const look = StyleSheet.create({
   chipRow: { flexGrow: 0, flexShrink: 0 },
-  // In the middle where they fit; else they begin at the left and scroll.
+  // Centred if the chips fit into the row, else left-aligned and scrolling.
   chips: {
     flexGrow: 1,
     justifyContent: 'center',

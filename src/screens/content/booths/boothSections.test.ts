@@ -19,7 +19,7 @@ test.each<[Partial<FoodBoothFilter>, string[]]>([
   [{ selectedLetters: ['Z'] }, ['Z: Zest']],
   [{ showFavourites: true }, ['A: Avocado']],
   [{ showFavourites: true, cuisines: ['drinks'] }, []],
-])('the booths under %j', (chosen, expected) => {
+])('the booths that match %j', (chosen, expected) => {
   const filter = { cuisines: [], showFavourites: false, selectedLetters: [], ...chosen };
   expect(
     buildBoothSections(BOOTHS, filter, ['brand:Avocado', 'Zest']).map(
@@ -28,10 +28,10 @@ test.each<[Partial<FoodBoothFilter>, string[]]>([
   ).toEqual(expected);
 });
 
-test('the letters on offer follow the cuisines', () => {
+test('the available letters depend on the chosen cuisines', () => {
   expect(availableLetters(BOOTHS, ['drinks'])).toEqual(['Z', 'A']);
 });
 
-test('only a blank line parts paragraphs', () => {
+test('only a blank line separates paragraphs', () => {
   expect(foodBoothParagraphs(' One\nline \r\n \r\nTwo\n\n\n')).toEqual(['One\nline', 'Two']);
 });

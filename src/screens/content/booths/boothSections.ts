@@ -8,7 +8,7 @@ import {
 import { groupBy } from '../../../utils/groupBy';
 import { firstText } from '../../../utils/text';
 
-/** An empty list narrows nothing. */
+/** An empty list means no filter. */
 export interface FoodBoothFilter {
   cuisines: string[];
   showFavourites: boolean;
@@ -21,7 +21,7 @@ export interface BoothSection {
   data: FoodBooth[];
 }
 
-/** Booths stand under their English names in every language. */
+/** Booths are sorted by their English names in every language. */
 const sortName = (booth: FoodBooth) => firstText(booth.baseName, booth.name).trim();
 const letterOf = (booth: FoodBooth) => foodBoothSectionKey(sortName(booth));
 

@@ -33,15 +33,16 @@ function layOut(
         blocks: <ArticleDetail data={data} onTalentPress={onTalentPress} />,
       };
     default:
-      // A push message can name any type.
+      // A push message can contain an unknown type.
       return {};
   }
 }
 
-/** An entry of a pillar, from the record that the pillar's page holds: nothing is fetched. */
+/** The page of a pillar's entry, from the record in the route's parameters. */
 export function DetailScreen({ route: { params }, navigation }: ScreenProps<'Detail'>) {
   if (!isRecord(params?.data)) return <ContentFrame />;
-  // Pushed, not navigated to: the way back leads to this page. A second tap finds it covered.
+  // `push` instead of `navigate`, so that back returns to this page. The focus check ignores a
+  // second tap.
   const { hero, blocks } = layOut(params, (data) => {
     if (navigation.isFocused()) navigation.push('Detail', { type: 'talent', data });
   });

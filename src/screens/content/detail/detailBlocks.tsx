@@ -19,11 +19,11 @@ import type { Maybe } from '../../../services/content/cms/cmsTypes';
 import type { CmsTalent } from '../../../services/content/programme/talents';
 import { hasText } from '../../../utils/text';
 
-/** What the pages under a hero picture are made of. */
+/** The building blocks of the detail pages. */
 
 interface DetailHeadProps {
   title: Maybe<string>;
-  /** With them there is a heart. */
+  /** With keys, the title has a heart. */
   favouriteKeys?: readonly string[];
   isCentred?: boolean;
   children?: ReactNode;
@@ -41,11 +41,11 @@ export const DetailHead = ({ title, favouriteKeys, isCentred, children }: Detail
   </View>
 );
 
-/** A line under the title; nothing without a text. */
+/** A line under the title. Renders nothing without a text. */
 export const DetailLine = ({ text, isTag }: { text: Maybe<string>; isTag?: boolean }) =>
   hasText(text) && <Text style={isTag ? look.tag : look.line}>{text}</Text>;
 
-/** A block under a dashed line. */
+/** A section with a dashed line above it. */
 export const DetailBlock = ({ title, children }: { title?: string; children: ReactNode }) => (
   <View style={look.block}>
     <View style={look.divider}>
@@ -77,7 +77,7 @@ export const DetailText = ({
   justified?: boolean;
 }) => <Text style={[look.text, justified && look.justified]}>{children}</Text>;
 
-/** A block of running text; nothing without one. */
+/** A section of text. Renders nothing without one. */
 export const TextBlock = ({ title, text }: { title?: string; text: Maybe<string> }) =>
   hasText(text) && (
     <DetailBlock title={title}>
@@ -95,7 +95,7 @@ interface PortraitProps {
   onPress?: () => void;
 }
 
-/** A person or a brand that a page names. */
+/** A person or brand: a picture with the name below it. */
 export function Portrait({ image, name, subtitle, onPress, ...picture }: PortraitProps) {
   const Frame = onPress ? Touchable : View;
   return (
@@ -127,7 +127,7 @@ interface TalentGridProps {
   onPress?: (talent: CmsTalent) => void;
 }
 
-/** Who appears, in two columns; nothing without anybody. */
+/** The performers, in two columns. Renders nothing if there are none. */
 export function TalentGrid({ title, talents, onPress }: TalentGridProps) {
   const size = Math.floor((useWindowDimensions().width - 2 * spacing.md - PORTRAIT_GAP) / 2);
   if (!talents || talents.length === 0) return null;
@@ -154,7 +154,7 @@ interface MissingMapProps {
   style: StyleProp<ViewStyle>;
 }
 
-/** Keeps the place of a floor map that has no picture. */
+/** A placeholder for a floor map without a picture. */
 export const MissingMap = ({ title, note, style }: MissingMapProps) => (
   <View style={[look.missingMap, style]}>
     <Text style={look.mapTitle}>{title}</Text>

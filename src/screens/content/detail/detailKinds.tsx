@@ -129,12 +129,12 @@ export function ArticleDetail({ data: article, onTalentPress }: KindProps<Pillar
   );
 }
 
-/** The frame in which editors set the pin. */
+/** The size of the map in the CMS's editor, to which the pin's coordinates refer. */
 const PIN_FRAME = { width: 1000, height: 700 };
 
 interface LocationBlockProps {
   floorMap: PillarFloorMap | undefined;
-  /** The words in place of a missing picture. */
+  /** Shown with `note` instead of a missing picture. */
   title: string;
   note: string;
 }

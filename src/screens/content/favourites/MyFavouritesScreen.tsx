@@ -22,14 +22,14 @@ import type { MerchDisplayCard } from '../../../services/shop/merchCards';
 import { useFavorites } from '../../../stores/FavoritesStore';
 import { foodBoothId } from '../../../utils/foodBooths';
 import { BoothCard } from '../booths/BoothCard';
-import { LIST_PACE } from '../listPace';
+import { LONG_LIST_PROPS } from '../longListProps';
 import { ScheduleCard } from '../schedule/ScheduleCard';
 import { useEventDetails } from '../schedule/useEventDetails';
 import { UnderlinedTab } from '../../../components/UnderlinedTab';
 
 const TABS = ['food', 'events', 'merch'] as const;
 
-/** All that the visitor has given a heart. */
+/** The visitor's favourites: programme, food booths and merchandise. */
 export function MyFavouritesScreen() {
   const { t } = useTranslation();
   return (
@@ -123,7 +123,7 @@ interface CardsProps<Entry> {
   lookup: UseQueryResult<Entry[]>;
   keyOf: (entry: Entry) => string;
   draw: (entry: Entry) => ReactElement;
-  /** In place of an empty list. */
+  /** Shown instead of an empty list. */
   children: ReactElement;
 }
 
@@ -138,7 +138,7 @@ function Cards<Entry>({ lookup, keyOf, draw, children }: CardsProps<Entry>) {
   if (entries.length === 0) return children;
   return (
     <FlatList
-      {...LIST_PACE}
+      {...LONG_LIST_PROPS}
       data={entries}
       keyExtractor={keyOf}
       renderItem={({ item }) => draw(item)}

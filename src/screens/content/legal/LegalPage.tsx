@@ -15,13 +15,13 @@ import { preferFilledText } from '../../../utils/text';
 
 interface LegalPageProps {
   lookup: UseQueryResult<LegalDocument | null>;
-  /** What the link that led here called the document. */
+  /** The document's name in the link that opened this page. */
   title: string | undefined;
-  /** For when neither the link nor the document has a title. */
+  /** Used if neither the link nor the document has a title. */
   fallbackTitle: TextKey;
 }
 
-/** A legal document of the CMS under its title. */
+/** A legal document from the CMS. */
 export function LegalPage({ lookup, title, fallbackTitle }: LegalPageProps) {
   const { t } = useTranslation();
   return (
@@ -30,7 +30,7 @@ export function LegalPage({ lookup, title, fallbackTitle }: LegalPageProps) {
       <ScrollView
         contentContainerStyle={styles['legal-screen-scroll-content']}
         showsVerticalScrollIndicator={false}
-        // A keyboard must be able to scroll a page on which nothing can be pressed.
+        // Focusable, so that a page without controls can be scrolled by keyboard in a browser.
         tabIndex={0}
       >
         <Body lookup={lookup} />

@@ -4,7 +4,7 @@ import { usePrivacyPolicy } from '../../../services/content/contentHooks';
 import { firstText } from '../../../utils/text';
 import { LegalPage } from './LegalPage';
 
-/** The privacy policy, or the one on cookies. */
+/** The privacy policy or the cookie policy. */
 export function PrivacyPolicyScreen({ route: { params } }: ScreenProps<'PrivacyPolicy'>) {
   const { language } = useTranslation().i18n;
   const type = firstText(params?.documentType, 'general');

@@ -16,11 +16,11 @@ const TITLES = new Map<LegalDocumentType, TextKey>([
 
 interface TermsConditionsScreenProps {
   route?: { params?: ContentRoutes['TermsConditions'] };
-  /** Holds over the route's. */
+  /** Takes precedence over the route's `documentType`. */
   documentType?: LegalDocumentType;
 }
 
-/** The terms with the id that the route names, else those of a type that are in force. */
+/** The terms with the route's `documentId`, or else the current terms of a type. */
 export function TermsConditionsScreen({ route, documentType }: TermsConditionsScreenProps) {
   const { language } = useTranslation().i18n;
   const id = preferFilledText(route?.params?.documentId);

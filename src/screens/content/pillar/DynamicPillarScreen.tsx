@@ -16,11 +16,11 @@ import { BrandView } from './BrandView';
 import { PartnersScreen } from './PartnersScreen';
 import { ScheduleView } from './ScheduleView';
 
-/** The partners have a page of their own; every other pillar is laid out by its type. */
+/** Shows the partners' page for the partners' pillar, and the general page for every other one. */
 export function DynamicPillarRouter({ route: { params } }: ScreenProps<'DynamicPillar'>) {
   const { language } = useTranslation().i18n;
   const Page = params?.appRole === 'partners' ? PartnersScreen : DynamicPillarScreen;
-  // What was chosen on one pillar's page says nothing about the next.
+  // A new key resets the page's state, such as a chosen filter, for another pillar or language.
   return <Page key={`${params?.pillarId} ${language}`} pillarId={params?.pillarId} />;
 }
 

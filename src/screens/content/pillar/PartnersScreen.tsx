@@ -21,7 +21,7 @@ import {
 import { TileGrid, useTileWidth } from '../TileGrid';
 import { headingFromKey, PARTNER_SECTIONS, partnersBySection } from './pillarLists';
 
-/** The partners' logos, section by section. */
+/** The partners' logos, grouped by section. */
 export function PartnersScreen({ pillarId }: { pillarId: string | undefined }) {
   const { t, i18n } = useTranslation();
   const { lookup, reloadFresh } = usePillarContent(pillarId, i18n.language, '[PartnersScreen]');

@@ -18,11 +18,11 @@ interface ScheduleViewProps {
   items: readonly PillarSession[];
   asTiles: boolean;
   onPress?: (item: PillarSession) => void;
-  /** Scrolls the page, whose direct children the days are. */
+  /** Scrolls the page. The days must be its direct children, as `y` is relative to the parent. */
   onScrollTo: (y: number) => void;
 }
 
-/** The sessions of a pillar day by day, under tabs that lead to each day. */
+/** The sessions of a pillar, grouped by day, with a tab that scrolls to each day. */
 export function ScheduleView({ items, asTiles, onPress, onScrollTo }: ScheduleViewProps) {
   const { t, i18n } = useTranslation();
   const [tappedDay, setTappedDay] = useState<string>();

@@ -8,11 +8,14 @@ import { groupBy } from '../../../utils/groupBy';
 import { asText, firstText } from '../../../utils/text';
 import { getHKTDateString } from '../../../utils/time';
 
-/** The language in which a session is held. The same field also holds the document's own code. */
+/**
+ * The language in which a session is held. The CMS uses the same field for the document's own
+ * language code, which is ignored.
+ */
 export const spokenLanguage = ({ language }: PillarSession) =>
   SUPPORTED_LANGUAGES.some(({ code }) => code === language) ? undefined : asText(language);
 
-/** By their day in Hong Kong, the earliest first; those without a readable start are left out. */
+/** Grouped by the day in Hong Kong, earliest first. Sessions without a valid start are left out. */
 export const sessionsByDay = (sessions: readonly PillarSession[]) =>
   [...groupBy(sessions, ({ startTime }) => getHKTDateString(startTime))]
     .filter(([day]) => day !== '')
@@ -31,13 +34,13 @@ export const BRAND_CATEGORIES = [
   'watches_jewellery',
 ] as const;
 
-/** A brand's categories are a list, or one text that names them. */
+/** `subCategory` is a list or a single string; `includes` works for both. */
 export const brandsOfCategory = (brands: readonly PartnerBrand[], category: string) =>
   brands.filter(
     ({ subCategory }) => category === ALL_CATEGORIES || subCategory?.includes(category),
   );
 
-/** The sections that have a heading in each language, in their usual order. */
+/** The sections with translated headings, in their default order. */
 export const PARTNER_SECTIONS = ['category_partners', 'partners', 'project_grant'] as const;
 
 function sectionOrder({ enableSections, sections }: ContentPillar): readonly unknown[] {
@@ -49,12 +52,13 @@ function sectionOrder({ enableSections, sections }: ContentPillar): readonly unk
     .map((section) => section?.title);
 }
 
-/** The sections that the pillar orders come first, the others by their names. */
+/** Groups the partners by section: first those that the pillar sorts, then the others by name. */
 export function partnersBySection(pillar: ContentPillar, brands: readonly PartnerBrand[]) {
   const order = sectionOrder(pillar);
-  const place = (key: string) => (order.includes(key) ? order.indexOf(key) : order.length);
+  const positionOf = (key: string) => (order.includes(key) ? order.indexOf(key) : order.length);
   return [...groupBy(brands, ({ partnerSection }) => firstText(partnerSection, 'Partners'))].sort(
-    ([a], [b]) => (place(a) === place(b) ? a.localeCompare(b) : place(a) - place(b)),
+    ([a], [b]) =>
+      positionOf(a) === positionOf(b) ? a.localeCompare(b) : positionOf(a) - positionOf(b),
   );
 }
 

@@ -27,7 +27,7 @@ interface DayListProps {
   onChoose: (day: string) => void;
 }
 
-/** Lies over the top of its parent. */
+/** The list of days. It covers the top of its parent. */
 export function DayList({ options, chosenDay, onChoose }: DayListProps) {
   const { t } = useTranslation();
   return (

@@ -29,7 +29,7 @@ interface EventDetailsModalProps {
   onClose: () => void;
 }
 
-/** All about one entry of the programme, over the whole screen. */
+/** The details of a programme entry, in full screen. */
 export function EventDetailsModal({ visible, item, onClose }: EventDetailsModalProps) {
   if (!item) return null;
   return (
@@ -84,7 +84,7 @@ function Details({ item, onClose }: { item: ScheduleItem; onClose: () => void })
   );
 }
 
-/** Editors set the pin on a preview that is this much smaller than the map. */
+/** The CMS stores the pin's position on a preview that is smaller than the map by these factors. */
 const PREVIEW_SCALE = { x: 1.5, y: 1.45 };
 
 function FloorMap({ item: { floorMap, locationName } }: { item: ScheduleItem }) {

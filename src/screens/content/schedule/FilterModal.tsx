@@ -17,7 +17,7 @@ interface FilterModalProps {
   onApply: (showFavourites: boolean, pillarIds: string[]) => void;
 }
 
-/** Narrows the programme to the favourites and to some of its categories. */
+/** Filters the programme by favourites and categories. */
 export function FilterModal({
   initialShowFavourites,
   categories,
@@ -60,7 +60,7 @@ export function FilterModal({
   );
 }
 
-/** Only the box: its whole row takes the tap. */
+/** Only draws the box. The row around it handles the press. */
 const CustomCheckbox = ({ checked }: { checked: boolean }) => (
   <View style={[look.box, checked && look.checked]}>
     {checked && <Icon name="checkmark" size={18} color={colors.text.onLight} />}

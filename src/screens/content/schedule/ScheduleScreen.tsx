@@ -15,7 +15,7 @@ import { useRequireAuth } from '../../../stores/AuthStore';
 import { useFavorites } from '../../../stores/FavoritesStore';
 import { PageFooter, PageNotice } from '../ContentPage';
 import { FilterButton } from '../FilterSheet';
-import { LIST_PACE } from '../listPace';
+import { LONG_LIST_PROPS } from '../longListProps';
 import { DayList, DayTrigger } from './DayDropdown';
 import { FilterModal } from './FilterModal';
 import { ScheduleCard } from './ScheduleCard';
@@ -31,7 +31,7 @@ import { useEventDetails } from './useEventDetails';
 const NO_FILTER: ScheduleFilter = { showOnlyFavorites: false, selectedPillarIds: [] };
 const NOTHING: never[] = [];
 
-/** The programme of the main event, day by day. */
+/** The programme of the main event, grouped by day. */
 export function ScheduleScreen() {
   const navigation = useNavigation();
   const headerShown = useRequireAuth();
@@ -58,7 +58,7 @@ function Schedule() {
   const [isFiltering, setFiltering] = useState(false);
 
   const { favorites } = useFavorites();
-  // Unless they filter, a heart must not sort the programme anew.
+  // Only the favourites filter needs the keys; otherwise a pressed heart would rebuild the list.
   const filterKeys = filter.showOnlyFavorites ? favorites : NOTHING;
   const items = useMemo(
     () => filterSchedule(schedule.data ?? NOTHING, filter, filterKeys),
@@ -78,7 +78,7 @@ function Schedule() {
 
   const allDays = { dateFull: '', dayName: t('schedule.allDays'), dateFormatted: '', dayNumber: 0 };
   const { dateFull, dayName } = days.find((day) => day.dateFull === chosenDay) ?? allDays;
-  // The filter has left nothing on the chosen day.
+  // The chosen day has no entries under the current filter, so all days are shown.
   if (dateFull !== chosenDay) setChosenDay('');
 
   const noFavourites =
@@ -99,8 +99,8 @@ function Schedule() {
       </View>
       <View style={look.screen}>
         <SectionList
-          {...LIST_PACE}
-          // Another day or filter is read from its top.
+          {...LONG_LIST_PROPS}
+          // A new key scrolls the list back to the top when the day or the filter changes.
           key={[chosenDay, filter.showOnlyFavorites, ...filter.selectedPillarIds].join()}
           sections={sections}
           keyExtractor={keyOf}
@@ -141,7 +141,7 @@ function Schedule() {
 const keyOf = (item: ScheduleItem) => item._id;
 
 function renderSectionHeader({ section: { kind, title } }: { section: ScheduleSection }) {
-  // What has no day must not seem to belong to the last one.
+  // A line separates the entries without a day from those of the last day.
   if (title === '') return kind === 'day' ? <View style={look.rule} /> : null;
   return (
     <View style={kind === 'day' ? look.dayBand : look.slotBand}>

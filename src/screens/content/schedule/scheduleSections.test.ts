@@ -13,7 +13,7 @@ const outline = (items: ScheduleItem[], day = '') =>
     kind === 'day' ? `# ${title}` : `${title}: ${data.map(({ _id }) => _id).join(' ')}`,
   );
 
-test('a day begins with what lasts all day, and equal times share a slot', () => {
+test('a day begins with its all-day entries, and equal times share a slot', () => {
   expect(
     outline([
       entry('b', { displayTime: 'Saturday,  2:00 PM' }),
@@ -32,7 +32,7 @@ describe('days', () => {
     entry('early'),
   ];
 
-  test('are those of Hong Kong, and what has none comes last', () => {
+  test('are those of Hong Kong, and entries without a day come last', () => {
     expect(outline(items)).toEqual([
       ...['# Saturday', '10:00 AM: early'],
       ...['# Sunday', '12:30 AM: late'],
@@ -41,7 +41,7 @@ describe('days', () => {
     expect(outline(items, '2026-03-22')).toEqual(['# Sunday', '12:30 AM: late']);
   });
 
-  test('are offered in their order and language', () => {
+  test('are listed in order and in the app’s language', () => {
     expect(dayOptions(items, 'zh-Hant')).toEqual([
       { dateFull: '2026-03-21', dayName: '星期六', dateFormatted: '21/3/2026', dayNumber: 1 },
       { dateFull: '2026-03-22', dayName: '星期日', dateFormatted: '22/3/2026', dayNumber: 2 },

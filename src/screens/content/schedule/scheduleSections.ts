@@ -16,7 +16,7 @@ import { groupBy } from '../../../utils/groupBy';
 
 export interface ScheduleFilter {
   showOnlyFavorites: boolean;
-  /** An entry must belong to one of them; none means all. */
+  /** Entries must belong to one of these pillars. An empty list means no filter. */
   selectedPillarIds: string[];
 }
 
@@ -25,15 +25,15 @@ export interface ScheduleDayOption {
   dateFull: string;
   dayName: string;
   dateFormatted: string;
-  /** Counts the days that are listed, from 1. */
+  /** The position among the listed days, from 1. */
   dayNumber: number;
 }
 
 export interface ScheduleSection {
   key: string;
-  /** A day has no entries of its own: its slots follow it. */
+  /** A `day` section is only a heading; its entries are in the `slot` sections that follow. */
   kind: 'day' | 'slot';
-  /** Empty for what has no day, or no time of day. */
+  /** Empty for entries without a day or without a time. */
   title: string;
   data: ScheduleItem[];
 }
@@ -52,7 +52,7 @@ export const filterSchedule = (
 
 const dayOf = (item: ScheduleItem) => getHKTDateString(item.startTime);
 
-/** The days on which there is something, in their order. */
+/** The days that have entries, in order. */
 export const dayOptions = (items: readonly ScheduleItem[], language: string): ScheduleDayOption[] =>
   [...new Set(items.map(dayOf))]
     .filter((day) => day !== '')
@@ -64,7 +64,7 @@ export const dayOptions = (items: readonly ScheduleItem[], language: string): Sc
       dayNumber: index + 1,
     }));
 
-/** What lasts all day comes first in its day. */
+/** All-day entries come first. */
 const minutesOf = ({ displayTime, startTime }: ScheduleItem) =>
   isDayOnlyDisplayTime(displayTime) ? -1 : getScheduleItemSortMinutes(displayTime, startTime);
 
@@ -92,7 +92,7 @@ function sectionsOfDay(day: string, items: ScheduleItem[], language: string): Sc
   ];
 }
 
-/** Day by day and slot by slot; entries without a readable start come last. */
+/** Groups the entries by day and time slot. Entries without a valid start come last. */
 export const buildSections = (
   items: readonly ScheduleItem[],
   chosenDay: string,
@@ -103,6 +103,6 @@ export const buildSections = (
     .sort(([a], [b]) => (a === '' || (b !== '' && a > b) ? 1 : -1))
     .flatMap(([day, ofDay]) => sectionsOfDay(day, ofDay, language));
 
-/** When an entry runs, as its card says it: the editor's words, else from its start and end. */
+/** The time on an entry's card: the editor's text if there is one, else its start and end. */
 export const describeTime = ({ displayTime, startTime, endTime }: ScheduleItem) =>
   `${firstText(normalizeSessionTimeDisplay(displayTime), formatSubeventTimeRange(startTime, endTime))} ${PROGRAMME_ZONE}`;

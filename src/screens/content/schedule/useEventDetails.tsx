@@ -3,7 +3,10 @@ import { useCallback, useState } from 'react';
 import type { ScheduleItem } from '../../../services/content/programme/schedule';
 import { EventDetailsModal } from './EventDetailsModal';
 
-/** The details over a list of cards. They keep their entry while they close, or it leaves the list. */
+/**
+ * The state of the details dialog over a list. It keeps its entry while it closes, even if the
+ * entry has left the list.
+ */
 export function useEventDetails() {
   const [{ item, visible }, setDetails] = useState<{ item?: ScheduleItem; visible: boolean }>({
     visible: false,
