@@ -53,18 +53,21 @@ it.each([
   ['fails', 0, () => Promise.reject(new Error('offline')), 'Art FAQ'],
   ['hangs', 0, () => new Promise<never>(() => undefined), 'Art FAQ'],
   ['is as slow as the others', 6000, () => after(6100, true), 'Art Media & News FAQ'],
-])('lists the available entries when the request for media news %s', async (_, wait, hasMediaNews, titles) => {
-  jest.useFakeTimers();
-  jest.spyOn(sanityService, 'hasMediaNews').mockImplementation(hasMediaNews);
-  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
-  jest
-    .spyOn(sanityService, 'getAllContentPillarsComplete')
-    .mockImplementation(() => after(wait, [pillar('Art')]));
-  const { result } = await renderHook(useSideMenuEntries, { initialProps: true });
-  await act(() => jest.advanceTimersByTimeAsync(wait + 5000));
-  expect(result.current.entries.map(({ title }) => title).join(' ')).toBe(titles);
-  jest.useRealTimers();
-});
+])(
+  'lists the available entries when the request for media news %s',
+  async (_, wait, hasMediaNews, titles) => {
+    jest.useFakeTimers();
+    jest.spyOn(sanityService, 'hasMediaNews').mockImplementation(hasMediaNews);
+    jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);
+    jest
+      .spyOn(sanityService, 'getAllContentPillarsComplete')
+      .mockImplementation(() => after(wait, [pillar('Art')]));
+    const { result } = await renderHook(useSideMenuEntries, { initialProps: true });
+    await act(() => jest.advanceTimersByTimeAsync(wait + 5000));
+    expect(result.current.entries.map(({ title }) => title).join(' ')).toBe(titles);
+    jest.useRealTimers();
+  },
+);
 
 it('ignores the result of an older load, and keeps the entries when one fails', async () => {
   jest.spyOn(console, 'error').mockReturnValue();

@@ -7,7 +7,7 @@ import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { buildSideMenuEntries, type SideMenuEntry } from './sideMenuEntries';
 
-/** How long the other entries wait for this one. Offline, they come from the cache. */
+/** How long the loaded menu entries wait for the request that tells whether there is media news. */
 const MEDIA_WAIT_MS = 5000;
 
 /** Resolves with undefined on a failure. */
