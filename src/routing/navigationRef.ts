@@ -49,8 +49,7 @@ function findState(key: string, state = navigationRef.getRootState()): Navigatio
 
 /**
  * Dispatches to each navigator of the path in turn. Nested parameters would do it in one step, but
- * then the screens that are removed get no `beforeRemove` event, on which a cart releases its
- * tickets.
+ * then the screens that are removed get no `beforeRemove` event.
  */
 function navigateAlong(state: NavigationState, path: RoutePath, params?: object): void {
   const [first, next, ...rest] = path;
