@@ -1,13 +1,14 @@
 /**
- * The operator can place tickets in a wallet unasked, and says so by a message or a link. These can
- * come before anybody is signed in, so the newest notice waits here until it may be shown.
+ * The notice about tickets that the operator has assigned to the visitor. It is triggered by a push
+ * message or a link, which can arrive before the sign-in, so the latest notice is queued until it
+ * can be shown.
  */
 
 export interface AutoclaimPayload {
   ticketGuid?: string;
   eventId?: string;
   eventName?: string;
-  /** Of the push message. */
+  /** The id of the push message. */
   notificationId?: string;
   inboxId?: string;
 }
@@ -22,7 +23,7 @@ let queued: AutoclaimPayload | undefined;
 let canPresent = false;
 let isVisible = false;
 
-/** Tells whether a notice was waiting and its time had come. */
+/** Shows the queued notice. Gives false if there is none, or it isn't allowed yet. */
 export function tryPresentQueuedAutoclaim(): boolean {
   if (!canPresent || !queued) return false;
   if (!handle) {
@@ -35,13 +36,16 @@ export function tryPresentQueuedAutoclaim(): boolean {
   return true;
 }
 
-/** Shows the notice now or as soon as that is allowed. A newer one takes its place. */
+/** Shows the notice now, or queues it until that is allowed. A newer notice replaces it. */
 export function showAutoclaimModal(payload: AutoclaimPayload): void {
   queued = payload;
   tryPresentQueuedAutoclaim();
 }
 
-/** When it is no longer allowed, a notice on the screen is dropped; one that waits stays. */
+/**
+ * Allows or forbids the notice. Forbidding closes a visible notice for good, but keeps a queued
+ * one.
+ */
 export function setAutoclaimCanPresent(isAllowed: boolean): void {
   canPresent = isAllowed;
   if (isAllowed) tryPresentQueuedAutoclaim();
@@ -52,7 +56,7 @@ export function clearQueuedAutoclaimModal(): void {
   queued = undefined;
 }
 
-/** True from the call that shows it, so also before it is drawn. */
+/** True as soon as the notice is triggered, even before it is rendered. */
 export const isAutoclaimModalVisible = (): boolean => isVisible;
 
 /** For the provider alone. */

@@ -3,7 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { ticketsService } from '../tickets/ticketsService';
 
-/** The fee rises with each transfer, so it is asked for at every opening of the form, and only then. */
+/** Never cached, since the fee rises with each transfer. */
 export const nextTransferFee = (ticketGuid: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.transferFee(ticketGuid),

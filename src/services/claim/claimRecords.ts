@@ -4,31 +4,31 @@ import { numberOf } from '../api/answerFields';
 import { NoAnswerError } from '../api/errors';
 import type { PaymentIntent } from '../payments/paymentSession';
 
-/** What the back end says of the token of a claim link. Only an explicit "no" stops a claim. */
+/** The check of a claim link's token. Only an explicit false stops the claim. */
 export interface ClaimTokenCheck {
-  /** False once its tickets were claimed. */
+  /** False once the tickets have been claimed. */
   exists: boolean;
   is_for_current_user: boolean;
   claimable: boolean;
-  /** Of the ticket behind the token. */
+  /** The status of the token's ticket. */
   status: string;
-  /** Set while the ticket is on its way from one person to another. */
+  /** Set while the ticket is being transferred. */
   intended_holder_sub: string;
   reason: string;
 }
 
 export interface ClaimConfirmation {
-  /** `failed`: the bonus items that could not be issued with the ticket. */
+  /** `failed` lists the bonus items that couldn't be issued with the ticket. */
   topupSummary: { failed: unknown[] };
 }
 
-/** What the next transfer of a ticket costs its receiver. */
+/** The fee that the recipient pays for the next transfer of a ticket. */
 export interface TransferFeeQuote {
   /** In major units. */
   fee: number | null;
   willChargeFee?: boolean;
   currency: string;
-  /** What each charged transfer adds to the rate, in hundredths of a percent. */
+  /** The increase of the rate per charged transfer, in basis points (hundredths of a percent). */
   feeBps: number | null;
   /** The first transfer that is charged, counted from 1. */
   feeStartsAtTransfer: number | null;
@@ -36,7 +36,7 @@ export interface TransferFeeQuote {
 }
 
 export interface RecipientLookup {
-  /** "USER_MIXUP": the address is in conflict with what the back end knows of somebody. */
+  /** "USER_MIXUP" means that the address conflicts with another account. */
   code: string;
   details: { message: string };
 }
@@ -59,7 +59,7 @@ export interface TransferOffer {
   ticketGuid: string;
   /** "pending" while it can be accepted; "claimed", "expired" and "withdrawn" end it. */
   status: string;
-  /** A text, or a record with a name. */
+  /** A string, or a record with a name. */
   ticketTypeName: unknown;
   ticketNumber: string;
   isB2b: boolean;
@@ -68,7 +68,7 @@ export interface TransferOffer {
 }
 
 export interface TransferFeePayment {
-  /** False: nothing is due any longer, and the claim can go ahead. */
+  /** False if no fee is due any more, so the ticket can be claimed. */
   feeRequired: boolean;
   payment?: PaymentIntent;
   fee: { amount: number | null; amountInCents: number | null; currency: string };
@@ -76,7 +76,7 @@ export interface TransferFeePayment {
 }
 
 export interface TransferFeePaymentStatus {
-  /** In capitals: "SUCCEEDED", "FAILED", "CANCELLED"; anything else is still pending. */
+  /** In upper case: "SUCCEEDED", "FAILED", "CANCELLED". Anything else is still pending. */
   status: string;
   isConfirmed: boolean;
 }

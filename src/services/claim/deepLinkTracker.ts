@@ -1,4 +1,7 @@
-/** The short links that are being handled. They can hold claim tokens: none is ever logged. */
+/**
+ * The short links that are being handled, so that none is handled twice. They can contain claim
+ * tokens and must not be logged.
+ */
 export class DeepLinkTracker {
   private readonly processedLinks = new Set<string>();
 

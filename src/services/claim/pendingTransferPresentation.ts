@@ -1,8 +1,8 @@
 import { isFilled } from '../../utils/text';
 
 /**
- * A ticket that somebody has sent is put before the visitor unasked. Here stands which offers they
- * have seen, and whether the look for new ones is over ("settled"), which the tutorial waits for.
+ * Transfer offers open by themselves. This module remembers which ones the visitor has dismissed,
+ * and whether the check for new offers has finished ("settled"), which the tutorial waits for.
  */
 
 const dismissedOffers = new Set<string>();
@@ -21,13 +21,13 @@ export const isPendingTransferPresentationSettled = (): boolean => isSettled;
 export const markPendingTransferPresentationSettled = (): void => setSettled(true);
 export const markPendingTransferPresentationUnsettled = (): void => setSettled(false);
 
-/** Returns the way out. */
+/** Returns the unsubscribe function. */
 export function subscribePendingTransferPresentationSettled(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
-/** The offer doesn't open by itself again until the next sign-in. */
+/** Stops an offer from opening by itself until the next sign-in. */
 export function dismissPendingTransferOffer(ticketGuid: string | undefined): void {
   if (isFilled(ticketGuid)) dismissedOffers.add(ticketGuid);
 }

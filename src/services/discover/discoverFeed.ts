@@ -3,7 +3,7 @@ import type { CmsAppConfig } from '../content/edition/appConfig';
 import type { DiscoverItem } from '../content/sales/discoverItems';
 import { listedTicketTypes, type EventTicketAvailability } from './ticketAvailability';
 
-/** An item of the CMS, with what the back end has on sale for it. */
+/** An item of the CMS, combined with the availability at the back end. */
 export interface DiscoverFeedItem extends DiscoverItem {
   canPurchase: boolean;
   availableTicketTypeIds: string[];
@@ -19,7 +19,7 @@ export const isSuppressedBySanity = ({ eventStatus, discoverVisibility }: Discov
   ['cancelled', 'completed', 'draft'].includes(eventStatus ?? '') ||
   discoverVisibility === 'hidden';
 
-/** Events beside the active edition are sold only where the editors allow it. */
+/** Events of other editions are only sold if the app's configuration allows it. */
 export function resolveCanPurchase(item: DiscoverItem, config: CmsAppConfig | null): boolean {
   if (item.mode === 'displayOnly' || item.discoverVisibility === 'card') return false;
   const active = textOf(config?.activeEventId);
@@ -27,7 +27,7 @@ export function resolveCanPurchase(item: DiscoverItem, config: CmsAppConfig | nu
   return active === '' || own === '' || own === active || config?.allowSecondaryPurchase === true;
 }
 
-/** Without an availability the item can't be bought in the app. */
+/** Combines an item with its availability. Without one it can't be bought in the app. */
 export function toFeedItem(
   item: DiscoverItem,
   availability: EventTicketAvailability | undefined,

@@ -12,12 +12,12 @@ export interface CartLine {
 
 export interface OrderLine extends CartLine {
   unitPrice: number;
-  /** After the line's discount. */
+  /** The price after the line's discount. */
   chargedUnitPrice: number | null;
   discountPercent: number | null;
 }
 
-/** What the CMS says of a line's offer. */
+/** The CMS fields of a line's offer. */
 export type LineOffer = Pick<
   SellableItem,
   'offerBadge' | 'showOfferBadge' | 'showStrikethrough' | 'compareAtPrice'
@@ -27,13 +27,13 @@ export type LineOffer = Pick<
 export interface DiscoverOrder {
   items: OrderLine[];
   currency: string;
-  /** The end of the hold. */
+  /** The time until which the tickets are held. */
   reservedUntil?: string;
-  /** The id of the hold. */
+  /** The id of the held tickets. */
   ticketPaymentIntentId: string;
   discountCode?: string;
   discountAmount: number;
-  /** The discount is on some lines only. */
+  /** True if the discount only applies to some lines. */
   discountPartial: boolean;
   baseAmount: number;
   /** The subtotal at list prices. */
@@ -43,7 +43,10 @@ export interface DiscoverOrder {
   totalAmount: number;
 }
 
-/** Tickets that are held for the buyer. The fields about seats stand beside these, as they came. */
+/**
+ * A purchase whose tickets are held. The other fields of the answer, such as the seats, are kept
+ * unchanged.
+ */
 export interface DiscoverPurchase extends UnknownRecord {
   orderKey: string;
   payment: PaymentIntent;

@@ -13,7 +13,7 @@ export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
   queryOptions({
     queryKey: [...DISCOVER_ROOT, 'feed', place, language],
     queryFn: () => discoverService.getDiscoverFeed(language),
-    // Nothing may mean that the back end couldn't be reached: the next look asks again.
+    // An empty list can also mean that the back end couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 60_000),
   });
 
@@ -26,7 +26,7 @@ export const ticketTypesOnSale = (item: DiscoverFeedItem) =>
     retry: false,
   });
 
-/** What the CMS says of these ticket types, by their codes. */
+/** The CMS records of these ticket types, by their codes. */
 export const ticketTypeRecords = (
   { eventRef, eventId }: DiscoverFeedItem,
   codes: string[],

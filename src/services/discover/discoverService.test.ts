@@ -90,7 +90,7 @@ describe('after the sheet', () => {
   beforeEach(() => void jest.useFakeTimers());
   afterEach(() => void jest.useRealTimers());
 
-  /** The last answer repeats itself; null is a dead network. */
+  /** Gives the answers in order and then repeats the last one. Null simulates a network error. */
   async function follow<Result>(answers: (object | null)[], ask: () => Promise<Result>) {
     const sent = answerWith(apiClient, () => {
       const body = answers[Math.min(sent.length, answers.length) - 1];

@@ -49,9 +49,12 @@ const TAG = '[DiscoverService]';
 const PAYMENT_POLL_ATTEMPTS = 25;
 const OUTCOME_POLL_ATTEMPTS = 6;
 
-/** Buying tickets: what is on sale, holding it, and what became of the payment. */
+/** The requests for buying tickets: availability, holding them, and the status of the payment. */
 export class DiscoverService {
-  /** For who would rather keep what it has than be told that nothing is on sale. */
+  /**
+   * Unlike `getEventTicketAvailability`, this rejects after an error, so that the caller can keep
+   * its earlier data.
+   */
   async fetchEventTicketAvailability(eventId: string | number): Promise<EventTicketAvailability> {
     const body = await apiClient.get(path`/api/tickets/event-slots/${eventId}`);
     return readAvailability(unwrapOrThrow(body));
@@ -66,7 +69,7 @@ export class DiscoverService {
     }
   }
 
-  /** Both ids of every event that the back end knows: the CMS may hold either. */
+  /** The ids of all events at the back end. Each event has two, and the CMS can hold either. */
   async getCatalogueEventIds(): Promise<Set<string> | null> {
     try {
       const events = unwrap(unwrapOrThrow(await apiClient.get('/api/events')));
@@ -110,7 +113,7 @@ export class DiscoverService {
     return feed.filter(({ soldOut }) => !(hideSoldOut && soldOut));
   }
 
-  /** Holds the tickets, and opens a payment for them. */
+  /** Holds the tickets and creates a payment for them. */
   async startPurchase({
     cart,
     customer,
@@ -132,7 +135,7 @@ export class DiscoverService {
     throwIfRefused(await apiClient.post('/api/discover/precheck', { cart, conditionInputs }));
   }
 
-  /** What the cart would cost with a code. It holds nothing. */
+  /** The price of a cart with a discount code. No tickets are held. */
   async quoteDiscount(cart: CartLine[], discountCode: string): Promise<DiscoverOrder> {
     const body = await apiClient.post('/api/discover/quote', { cart, discountCode });
     return readOrder(asRecord(unwrapOrThrow(body)).order);
@@ -143,7 +146,7 @@ export class DiscoverService {
     return readPaymentStatus(unwrapOrThrow(body));
   }
 
-  /** One look at a payment: no verdict while it is pending, or when it can't be read. */
+  /** Reads a payment's status once. Undefined while it is pending, or if it can't be read. */
   getPaymentVerdict(paymentId: string): Promise<PaymentVerdict | undefined> {
     return this.getPaymentStatus(paymentId).then(verdictOf, () => undefined);
   }
@@ -165,12 +168,15 @@ export class DiscoverService {
     return (await this.pollPaymentVerdict(paymentId, options?.maxAttempts)) === 'paid';
   }
 
-  /** After the money has come in. A card rule can still send it back. */
+  /**
+   * Waits for the tickets of a successful payment. A card rule can still refuse it, and then the
+   * money is refunded.
+   */
   async waitForTicketOutcome(
     paymentId: string,
     { intervalMs = PAYMENT_POLL_PAUSE_MS, maxAttempts = OUTCOME_POLL_ATTEMPTS } = {},
   ): Promise<TicketOutcome> {
-    // Tickets in none of the known states aren't on their way.
+    // An unknown status doesn't count as "being issued".
     let hasSeenUnknownState = false;
     const readOutcome = async (): Promise<TicketOutcome | undefined> => {
       const answer = await this.getPaymentStatus(paymentId);
@@ -193,7 +199,7 @@ export class DiscoverService {
     return 'delayed';
   }
 
-  /** Gives held tickets back. Never fails: a hold also ends by itself. */
+  /** Releases held tickets. Never rejects, since a hold also expires by itself. */
   async cancelPurchase(ticketPaymentIntentId: string): Promise<void> {
     try {
       throwIfRefused(await apiClient.post('/api/discover/cancel', { ticketPaymentIntentId }));

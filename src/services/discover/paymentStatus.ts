@@ -3,20 +3,22 @@ import { asText, textOf } from '../../utils/text';
 import { NoAnswerError } from '../api/errors';
 
 export interface DiscoverPaymentStatus {
-  /** In lower case. */
+  /** The payment's status, in lower case. */
   status: string;
-  /** "fail" when a card rule refused the payment. */
+  /** "fail" if a card rule has refused the payment. */
   conditionStatus?: string;
-  /** A back end that issues tickets with the payment leaves it out. */
+  /** Missing if the back end issues the tickets together with the payment. */
   ticketStatus?: unknown;
 }
 
-/** "refused": the card wasn't eligible, and the money went back. "declined": none came in. */
+/**
+ * "refused": a card rule wasn't met, and the money was refunded. "declined": nothing was charged.
+ */
 export type PaymentVerdict = 'paid' | 'refused' | 'declined';
 
 const PAID_OUTCOMES = ['issued', 'delayed', 'failed', 'manual_intervention'] as const;
 
-/** What became of the tickets of a payment that stands. */
+/** The result of issuing the tickets of a successful payment. */
 export type PaidOutcome = (typeof PAID_OUTCOMES)[number];
 export type TicketOutcome = PaidOutcome | 'refused';
 
@@ -33,7 +35,7 @@ export function readPaymentStatus(payload: unknown): DiscoverPaymentStatus {
   };
 }
 
-/** None while the payment is pending. */
+/** Undefined while the payment is pending. */
 export function verdictOf({
   status,
   conditionStatus,

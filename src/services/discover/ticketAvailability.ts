@@ -4,11 +4,11 @@ import { numberOf } from '../api/answerFields';
 import { NoAnswerError } from '../api/errors';
 import { asPurchaseConditions, type PurchaseCondition } from '../commerce/purchaseConditions';
 
-/** A ticket type as the back end sells it. Prices are in major units. */
+/** A ticket type in the back end's sale. Prices are in major units. */
 export interface TicketTypeOnSale {
-  /** What a cart names it by. */
+  /** The id that a cart uses. */
   id: string;
-  /** What the CMS names it by. */
+  /** The code that the CMS uses. */
   code: string | null;
   name: string;
   available: boolean;
@@ -27,7 +27,7 @@ export interface TicketTypeOnSale {
 
 export interface EventTicketAvailability {
   ticketTypes: TicketTypeOnSale[];
-  /** Over all types of the event. */
+  /** The limit for all ticket types of the event together. */
   maxTicketsPerPerson: number | null;
 }
 
@@ -67,7 +67,10 @@ export function readAvailability(payload: unknown): EventTicketAvailability {
 export const findTicketType = (types: TicketTypeOnSale[], codeOrId: string) =>
   types.find(({ code, id }) => code === codeOrId || id === codeOrId);
 
-/** The types that the CMS lists, in its order, as far as the back end knows them. */
+/**
+ * The ticket types that the CMS lists, in its order. Those that the back end doesn't know are left
+ * out.
+ */
 export const listedTicketTypes = (types: TicketTypeOnSale[], listed: string[]) => [
   ...new Set(listed.flatMap((codeOrId) => findTicketType(types, codeOrId) ?? [])),
 ];

@@ -3,14 +3,14 @@ import { currentSession, isCurrentSession } from '../session/storedSession';
 import { discoverService } from './discoverService';
 import type { TicketOutcome } from './paymentStatus';
 
-/** How paying for tickets ended. `isPaidOutcome` tells those that were paid. */
+/** The outcome of paying for tickets. `isPaidOutcome` is true for those that were paid. */
 export type TicketPaymentEnd = TicketOutcome | 'declined' | Unsettled;
 
-/** Asks until the payment has a verdict, and then until its tickets are issued. */
+/** Polls until the payment's outcome is known, and then until its tickets are issued. */
 export async function confirmTickets(paymentId: string, maxAttempts: number | undefined) {
   const buyer = currentSession();
   let verdict = await discoverService.pollPaymentVerdict(paymentId, maxAttempts);
-  // The poll ends with a pause, in which the payment may have been decided.
+  // The poll ends with a pause, during which the payment may have been completed.
   if (isCurrentSession(buyer)) verdict ??= await discoverService.getPaymentVerdict(paymentId);
   return verdict === 'paid' ? discoverService.waitForTicketOutcome(paymentId) : verdict;
 }

@@ -1,11 +1,11 @@
 import { getApiErrorBody, getApiErrorStatus } from '../api/errors';
 
-/** The first 8 digits of the buyer's card, by the id of the rule that asked for them. */
+/** The first 8 digits of the buyer's card, by the id of the card rule that needs them. */
 export type ConditionInputs = Record<string, string>;
 
 export type CardPrefixCheckResult = 'ok' | 'ineligible' | 'unavailable';
 
-/** The back end has turned a call down because of the card. */
+/** True if the back end has refused a request because of the card. */
 export const isConditionFailure = (error: unknown): boolean =>
   getApiErrorBody(error).error === 'CONDITION_FAILED';
 
@@ -23,7 +23,7 @@ export async function checkCardPrefix(
 
 let isRejected = false;
 
-/** From the cart to the event's screen beneath it, which holds the digits: forget them. */
+/** Tells the event's screen beneath the cart, which holds the digits, to clear them. */
 export function noteCardPrefixRejected(): void {
   isRejected = true;
 }

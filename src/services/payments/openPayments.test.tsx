@@ -5,17 +5,20 @@ import { startNewSession } from '../session/storedSession';
 import { findPayment, payOnce } from './openPayments';
 import { createPaymentSession } from './paymentSession';
 
-// Only a phone has the provider's sheet, so this runs with the phone's files alone.
+// This test only runs with the phone's files, since a browser has no payment sheet.
 const sheet = jest.mocked(presentEntirePaymentFlow);
 
 type Status = 'pending' | 'paid' | 'failed';
 
-/** The provider: its orders, by their payment. What a buyer has sent off is charged sooner or later. */
+/**
+ * A fake payment provider with its orders. A payment that the buyer has submitted is charged sooner
+ * or later.
+ */
 let orders: { id: string; status: Status; isSent: boolean }[];
 let isReadable: boolean;
 const charges = () => orders.filter(({ status, isSent }) => isSent && status !== 'failed').length;
 
-/** What the buyer does in the next sheet. */
+/** Sets what the buyer does in the next payment sheet. */
 function inSheet(status: string, becomes: Status = 'pending') {
   sheet.mockImplementationOnce(async (session) => {
     const order = orders.find(({ id }) => id === session.clientSecret)!;
@@ -65,8 +68,8 @@ describe('after a payment without a verdict', () => {
   };
 
   test.each([
-    // How the first sheet ended, what became of its money, what the visitor did next: the end of
-    // that, the sheets that opened, and the charges.
+    // How the first sheet ended, what became of that payment, and what the visitor did next; then
+    // the expected outcome, the number of sheets, and the number of charges.
     ['inProgress', 'paid', again, 'paid', 1, 1],
     ['cancelled', 'paid', again, 'paid', 1, 1],
     ['no answer', 'paid', again, 'paid', 1, 1],

@@ -5,42 +5,45 @@ import type { PaymentSession } from './paymentSession';
 import { isUnsettled, type PaymentRun, settlePayment, type Unsettled } from './settlePayment';
 
 /**
- * This session's payments, by what they pay for: a cart, a line or a right. One without a verdict is
- * open: its money may have come in, or come in later. So its status is read before anything is
- * ordered again, and before a screen says that the time is up.
+ * The payments of this session, by what they pay for: a cart, a line or a purchase right. A payment
+ * without a known outcome is open: it may have been charged, or may still be. So its status is read
+ * before anything is ordered again, and before a screen says that the time is up.
  */
 interface OpenPayment {
   session: PaymentSession;
   quantity?: number;
-  /** The buyer was told so. It outlasts a later sheet that is closed or fails. */
+  /**
+   * True once the buyer was told that the payment is being processed. It stays true if a later
+   * sheet is closed or fails.
+   */
   isProcessing: boolean;
-  /** A payment that came in stays known: a right can't be paid twice. */
+  /** The outcome of a successful payment. It is kept, so that a right can't be paid twice. */
   paid?: unknown;
-  /** When the back end was last asked in vain, in milliseconds. */
+  /** When the payment was last found without an outcome, in milliseconds. */
   since: number;
 }
 
 const payments = new Map<string, OpenPayment>();
 stateRegistry.register('OpenPayments', async () => payments.clear());
 
-/** After this a status counts as unreadable. */
+/** The time-out for reading a status. */
 const READ_WAIT_MS = 8000;
 
-/** What is paid for, and how the back end tells of its payment. */
+/** Identifies what is paid for, and reads the status of its payment. */
 export interface PaymentSubject<Verdict> {
   subject: string;
-  /** One look at the status; undefined while it is pending. */
+  /** Reads the status once; undefined while it is pending. */
   read: (paymentId: string) => Promise<Verdict | undefined>;
   isPaid: (verdict: Verdict) => boolean;
 }
 
 interface Purchase<Verdict> extends PaymentSubject<Verdict>, Omit<PaymentRun<Verdict>, 'session'> {
-  /** Another quantity is another order. */
+  /** A changed quantity needs a new order. */
   quantity?: number;
-  /** The payment that came with tickets on hold. */
+  /** The payment that was created when the tickets were held. */
   begun?: PaymentSession;
   order: () => Promise<PaymentSession>;
-  /** Asked before a sheet opens. */
+  /** Checked before a payment sheet opens, in case the buyer has left the screen. */
   isWanted?: () => boolean;
 }
 
@@ -49,7 +52,10 @@ export const findPayment = (subject: string): Readonly<OpenPayment> | undefined 
 
 export const forgetPayment = (subject: string): void => void payments.delete(subject);
 
-/** Looks once at an open payment, if there is one; undefined also when its status can't be read. */
+/**
+ * Reads the status of an open payment once. Undefined if there is none, if it is still pending, or
+ * if the status can't be read.
+ */
 export async function readOpenPayment<Verdict>({
   subject,
   read,
@@ -65,14 +71,15 @@ export async function readOpenPayment<Verdict>({
 }
 
 /**
- * Pays through `settlePayment`, and never twice: an open payment is read first. While it is pending,
- * its own sheet opens again, as who has left a wallet app unpaid must be able to take a card.
+ * Pays through `settlePayment`, but never twice: an open payment is read first. While it is
+ * pending, the same payment's sheet opens again, so that a buyer who has left a wallet app without
+ * paying can use a card instead.
  */
 export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Verdict | Unsettled> {
   const { subject, quantity, begun, isPaid, order, onReplace, isWanted = () => true } = purchase;
   const buyer = currentSession();
   const isStopped = () => !isCurrentSession(buyer) || !isWanted();
-  const keep = (session: PaymentSession, state?: Partial<OpenPayment>) =>
+  const storePayment = (session: PaymentSession, state?: Partial<OpenPayment>) =>
     payments.set(subject, {
       session,
       quantity,
@@ -81,7 +88,7 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
       ...state,
     });
 
-  if (begun && !payments.has(subject)) keep(begun);
+  if (begun && !payments.has(subject)) storePayment(begun);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && isPaid(known)) return known;
   if (isStopped()) return 'aborted';
@@ -91,8 +98,8 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   if (!session || former?.quantity !== quantity) {
     session = await order();
     if (isStopped()) return 'aborted';
-    // A sheet that fails may have charged the card, and lost the answer.
-    keep(session);
+    // Stored before the sheet opens: even if the sheet fails, the card may have been charged.
+    storePayment(session);
   }
 
   const end = await settlePayment({
@@ -104,11 +111,11 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
 
   const wasProcessing = payments.get(subject)?.isProcessing === true;
   if (!isUnsettled(end)) {
-    if (isPaid(end)) keep(session, { paid: end });
+    if (isPaid(end)) storePayment(session, { paid: end });
     else payments.delete(subject);
     return end;
   }
   const isProcessing = wasProcessing || end === 'processing';
-  if (end !== 'aborted') keep(session, { isProcessing });
+  if (end !== 'aborted') storePayment(session, { isProcessing });
   return isProcessing ? 'processing' : end;
 }

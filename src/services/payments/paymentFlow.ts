@@ -12,7 +12,10 @@ export function isPaymentReturnUrl(url: string | null | undefined): boolean {
   );
 }
 
-/** `promise` resolves when the app is opened through the return link, unless `cancel` came first. */
+/**
+ * `promise` resolves when the app is opened through the payment's return link. `cancel` stops
+ * listening.
+ */
 export function createPaymentReturnSignal(watch = watchLinks) {
   let isDone = false;
   let unwatch: (() => void) | undefined;
@@ -32,8 +35,9 @@ export function createPaymentReturnSignal(watch = watchLinks) {
 }
 
 /**
- * Lets the buyer pay. After a detour through a wallet app the sheet may never answer, so the return
- * link ends the wait too. Flows pay through `settlePayment`, which asks the back end afterwards.
+ * Opens the payment sheet. If the buyer pays in a wallet app, the sheet may never resolve, so the
+ * return link ends the wait too. Flows use `settlePayment`, which then reads the status from the
+ * back end.
  */
 export async function presentEntirePaymentFlow(
   session: PaymentSession,

@@ -6,16 +6,21 @@ import { NoAnswerError } from '../api/errors';
 
 export type { PaymentSession };
 
-/** The `payment` of an answer that starts an order. */
+/** The `payment` field in the answer to a new order. */
 export type PaymentIntent = Pick<PaymentSession, 'paymentIntentId' | 'clientSecret' | 'paymentId'>;
 
-/** How the sheet or the test form ended. Only the back end knows whether money came in. */
+/**
+ * How the sheet or the test form was closed. Only the back end knows whether the payment succeeded.
+ */
 export interface PaymentFlowResult {
   status: string;
   source: 'sdk' | 'return_url' | 'fake_form';
 }
 
-/** An order that can't be paid, or whose payment can't be followed, is no answer. */
+/**
+ * Without one of these ids, the order can't be paid or its status read, so it fails like a missing
+ * answer.
+ */
 export function readPaymentIntent(payment: unknown): PaymentIntent {
   const { paymentIntentId, clientSecret, paymentId } = asRecord(payment);
   const intent = {
@@ -27,7 +32,7 @@ export function readPaymentIntent(payment: unknown): PaymentIntent {
   return intent;
 }
 
-/** A card rule can only be checked where a card's number stands behind the method. */
+/** With a card rule, only payment methods with a card number behind them are allowed. */
 export const paymentMethodsFor = (cardsOnly: boolean): string[] =>
   cardsOnly
     ? ['card', 'applepay', 'googlepay']
@@ -35,7 +40,7 @@ export const paymentMethodsFor = (cardsOnly: boolean): string[] =>
 
 interface Order extends Pick<PaymentSession, 'orderId' | 'currency' | 'amount'> {
   payment: PaymentIntent;
-  /** The purchase has a card rule. */
+  /** True if the purchase has a card rule. */
   cardsOnly?: boolean;
 }
 

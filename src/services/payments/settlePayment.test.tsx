@@ -9,7 +9,7 @@ import { createPaymentSession, readPaymentIntent } from './paymentSession';
 import { settlePayment } from './settlePayment';
 import { settleFakePayment, stageReplacementCard, takeReplacementCard } from './testPayments';
 
-// Only a phone has the sheet, so this runs with the phone's files alone.
+// This test only runs with the phone's files, since a browser has no payment sheet.
 jest.mock('../../platform/incomingLinks', () => ({ watchLinks: jest.fn() }));
 
 const openSheet = jest.mocked(presentEntirePaymentFlow);
@@ -72,7 +72,7 @@ describe("the provider's sheet", () => {
     expect(poll).toHaveBeenCalledWith('real', 8);
   });
 
-  test('hands its failures on', async () => {
+  test('passes on its errors', async () => {
     const failure = new Error('payment_failure');
     openSheet.mockRejectedValue(failure);
     await expect(settlePayment({ session, poll })).rejects.toBe(failure);
@@ -119,6 +119,6 @@ test.each([
   expect(isPaymentReturnUrl(url)).toBe(expected);
 });
 
-test('a payment that could not be followed is no answer', () => {
+test('a payment without its ids fails like a missing answer', () => {
   expect(() => readPaymentIntent({ paymentIntentId: 'a', clientSecret: 'b' })).toThrow();
 });

@@ -25,17 +25,20 @@ export const isUnsettled = (end: unknown): end is Unsettled => UNSETTLED.include
 export interface PaymentRun<Verdict> {
   session: PaymentSession;
   /**
-   * Asks the flow's own status call until it has a verdict; undefined when it runs out. Without
-   * `maxAttempts` it takes its full number.
+   * Polls the status until the outcome is known; undefined when the attempts run out. Without
+   * `maxAttempts` it uses its default number.
    */
   poll: (paymentId: string, maxAttempts: number | undefined) => Promise<Verdict | undefined>;
-  /** Hears how the sheet ended, just before the back end is asked. */
+  /** Called with the sheet's result, just before the status is read. */
   onSheetEnded?: (result: PaymentFlowResult | undefined) => void;
-  /** Starts the order anew for a second test card. Without it, the first card's fate is awaited. */
+  /**
+   * Creates a new order for a second test card. Without it, the flow waits for the outcome of the
+   * first card.
+   */
   onReplace?: () => Promise<PaymentSession>;
 }
 
-async function presentAnew(
+async function presentReplacement(
   session: PaymentSession,
   cardNumber: string | null,
 ): Promise<PaymentFlowResult | undefined> {
@@ -44,7 +47,10 @@ async function presentAnew(
   return { status: 'success', source: 'fake_form' };
 }
 
-/** The one way to pay: the sheet or the test form, then the back end's word on it. */
+/**
+ * Used by all payments: opens the payment sheet or the test form, then reads the outcome from the
+ * back end.
+ */
 export async function settlePayment<Verdict>(
   run: PaymentRun<Verdict>,
 ): Promise<Verdict | Unsettled> {
@@ -55,7 +61,7 @@ export async function settlePayment<Verdict>(
     const cardNumber = takeReplacementCard();
     if (run.onReplace) {
       session = await run.onReplace();
-      result = await presentAnew(session, cardNumber);
+      result = await presentReplacement(session, cardNumber);
     }
   }
   if (!shouldReconcilePaymentWithBackend(result)) return 'aborted';
@@ -69,7 +75,7 @@ export async function settlePayment<Verdict>(
   return verdict ?? (shouldPreferProcessingTimeoutOnPollMiss(result) ? 'processing' : 'cancelled');
 }
 
-/** Reads the status of a payment at the pace that all flows share, until `read` has a verdict. */
+/** Polls a payment's status with the interval that all flows share. */
 export const pollPayment = <Verdict>(
   read: () => Promise<Verdict | undefined>,
   attempts: number,

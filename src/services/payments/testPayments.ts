@@ -2,7 +2,10 @@ import { apiClient } from '../api/apiClient';
 import { throwUnlessAcknowledged } from '../api/envelope';
 import type { PaymentFlowResult, PaymentSession } from './paymentSession';
 
-/** A back end in test mode marks its payments; those wait here for the test card form. */
+/**
+ * Test payments. A back end in test mode marks its payments, and the app shows a test card form for
+ * them instead of the payment sheet.
+ */
 
 export type TestCardChoice = { cardNumber: string } | { wallet: true };
 
@@ -16,7 +19,10 @@ export const isFakePaymentSession = ({ clientSecret, paymentIntentId }: Partial<
   clientSecret?.startsWith('fake_secret_') === true ||
   paymentIntentId?.startsWith('fake_intent_') === true;
 
-/** Ends with `settleFakePayment`, or as cancelled when a newer test payment takes its place. */
+/**
+ * Resolves when `settleFakePayment` is called, or as cancelled when a newer test payment replaces
+ * it.
+ */
 export function presentFakeCardForm(session: PaymentSession): Promise<PaymentFlowResult> {
   pending?.end({ status: 'cancel', source: 'fake_form' });
   return new Promise((end) => {
@@ -32,7 +38,7 @@ export function subscribeFakePayment(listener: () => void): () => void {
   return () => void listeners.delete(listener);
 }
 
-/** The form closes before the flow goes on. */
+/** Closes the form first, and then continues the payment. */
 export function settleFakePayment(result: PaymentFlowResult): void {
   const taken = pending;
   pending = null;
@@ -40,7 +46,10 @@ export function settleFakePayment(result: PaymentFlowResult): void {
   taken?.end(result);
 }
 
-/** A payment takes one card; another one is kept for the checkout that is started in its place. */
+/**
+ * Stores another card number for the new order that replaces this payment, since a payment can only
+ * use one card.
+ */
 export function stageReplacementCard(cardNumber: string): void {
   replacementCard = cardNumber;
 }

@@ -11,7 +11,7 @@ import { wasClosedByBuyer } from '../payments/reconcilePolicy';
 import { markSessionStale } from './pricingQueries';
 import { type PaymentVerdict, pricingService } from './pricingService';
 
-/** "processing": the money may be on its way. "abandoned": the buyer has left the sheet. */
+/** "processing": the payment may still succeed. "abandoned": the buyer has closed the sheet. */
 export type PurchaseEnd = 'paid' | 'failed' | 'processing' | 'abandoned';
 
 interface Purchase {
@@ -26,14 +26,17 @@ const paymentOf = (purchaseRightId: string): PaymentSubject<PaymentVerdict> => (
   isPaid: (verdict) => verdict === 'paid',
 });
 
-/** The payment for a right that has no verdict yet, or has brought its tickets. */
+/** The payment for a purchase right, if it is open or has succeeded. */
 export const findRightPayment = (purchaseRightId: string) =>
   findPayment(paymentOf(purchaseRightId).subject);
 
 export const readRightPayment = (purchaseRightId: string) =>
   readOpenPayment(paymentOf(purchaseRightId));
 
-/** Takes the turn and pays. It rejects only where no payment was opened, or the sheet has failed. */
+/**
+ * Accepts the purchase right and pays. Only rejects if no payment could be created, or if the sheet
+ * failed.
+ */
 export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseEnd> {
   const { sessionId, purchaseRightId, quantity } = purchase;
   let wasClosed = true;
@@ -55,7 +58,7 @@ export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseE
   return end === 'paid' ? end : 'processing';
 }
 
-/** Gives the turn up, unless it turns out to be paid for. Tells whether it did. */
+/** Declines the purchase right. Gives false and keeps it if it has been paid. */
 export async function declinePurchaseRight(purchaseRightId: string): Promise<boolean> {
   if ((await readRightPayment(purchaseRightId)) === 'paid') return false;
   await pricingService.declinePurchaseRight(purchaseRightId);

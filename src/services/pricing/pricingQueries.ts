@@ -11,7 +11,7 @@ import { pricingService } from './pricingService';
 
 const { PRICING_SESSION, PRICING_PURCHASE_RIGHT } = QUERY_KEYS;
 
-/** How often a visitor in the queue asks for their place. */
+/** How often the position in the queue is refreshed. */
 export const QUEUE_REFRESH_MS = 15_000;
 
 export const eligibleSessions = (userId: string) =>
@@ -22,7 +22,7 @@ export const eligibleSessions = (userId: string) =>
     enabled: userId !== '',
   });
 
-/** The session as a link asks for it: the back end checks the link's invitation, if it has one. */
+/** The session of a link. If the link has an invitation, the back end checks it. */
 export const invitedSession = (
   sessionId: string,
   invitationId: string | undefined,
@@ -55,7 +55,7 @@ export const invitationHint = (invitationId: string, userId: string) =>
 
 const purchaseRightRoot = (sessionId: string) => [PRICING_PURCHASE_RIGHT, sessionId];
 
-/** Never kept for a later look: a turn that has ended since may have been paid. */
+/** Never cached, since an expired purchase right may have been paid. */
 export const purchaseRight = (sessionId: string, userId: string) =>
   queryOptions({
     queryKey: [...purchaseRightRoot(sessionId), userId],
@@ -74,7 +74,7 @@ export const sessionAvailability = (sessionId: string, userId: string) =>
     enabled: sessionId !== '' && userId !== '',
   });
 
-/** Looks up each of some ids, side by side. */
+/** Makes a query that reads several ids in parallel. */
 const lookUp =
   <T>(name: string[], read: (id: string, language: LanguageCode) => Promise<T | null>) =>
   (ids: string[], userId: string, language: LanguageCode) =>
@@ -89,7 +89,7 @@ export type LookUp<T> = ReturnType<typeof lookUp<T>>;
 
 const nothing = () => null;
 
-/** What the CMS says of sessions, of the vouchers that open them, and of their events. */
+/** The CMS content of sessions, of the vouchers that give access to them, and of their events. */
 export const sessionContents = lookUp([CONTENT_ROOT, 'pricingSessionsWallet'], (id, language) =>
   sanityService.getPricingSessionById(id, language),
 );
@@ -105,7 +105,7 @@ export const catalogueEvents = lookUp(['events', 'pricingWallet'], (id, language
   eventsService.getEventById(id, { locale: language }).catch(nothing),
 );
 
-/** After the visitor has acted in a session: all that tells of their state in it is read anew. */
+/** Refetches everything about the visitor's state in a session, after they have acted in it. */
 export function markSessionStale(sessionId: string): void {
   void queryClient.invalidateQueries({ queryKey: [PRICING_SESSION, sessionId] });
   void queryClient.invalidateQueries({ queryKey: purchaseRightRoot(sessionId) });

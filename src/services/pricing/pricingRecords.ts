@@ -4,9 +4,12 @@ import { numberOf } from '../api/answerFields';
 import { NoAnswerError } from '../api/errors';
 import { type PaymentIntent, readPaymentIntent } from '../payments/paymentSession';
 
-/** The records of name-your-price sessions, under the back end's names. Money is in major units. */
+/**
+ * The records of name-your-price sessions, with the back end's field names. Amounts are in major
+ * units.
+ */
 
-/** The values that the app knows; the back end may send others. */
+/** The known values. The back end can send others too. */
 type OneOf<Known extends string> = Known | (string & {});
 
 export type PricingSessionStatus = OneOf<
@@ -29,7 +32,7 @@ export type PricingUserState =
   | 'closed'
   | 'cancelled';
 
-/** How many tickets a session has, and on which terms it sells them. */
+/** The number of tickets in a session, and its terms of sale. */
 export interface PricingStock {
   allocated_quantity?: number;
   sold_count?: number;
@@ -40,12 +43,12 @@ export interface PricingStock {
 
 export interface PricingSession extends PricingStock {
   status?: PricingSessionStatus;
-  /** "voucher" for the holders of a voucher; anything else is by invitation. */
+  /** "voucher" if holders of a voucher can take part, else invited visitors. */
   eligibility_mode?: string;
   submission_opens_at?: string;
   submission_closes_at?: string;
   currency?: string;
-  /** The lowest price that may be named. */
+  /** The lowest price that can be submitted. */
   face_value?: number;
   calculated_avg_price?: number;
   /** 0.05 is 5 %. */
@@ -67,21 +70,21 @@ export interface PricingSubmission {
   submitted_price?: number;
 }
 
-/** 1 is the front of the queue. */
+/** Positions in the queue, from 1. */
 interface QueuePlace {
   live_position?: number;
-  /** The place that was given first. */
+  /** The original position. */
   queue_position?: number;
 }
 
 export interface PricingPurchaseRight extends QueuePlace {
   id?: string;
   status?: PurchaseRightStatus;
-  /** Absent for whoever joined the queue without naming a price. */
+  /** Missing if the visitor joined the queue without submitting a price. */
   submission_id?: string;
   final_market_price?: number;
   max_quantity?: number;
-  /** The end of the turn. */
+  /** The time until which the visitor can buy. */
   grace_expires_at?: string;
   queue_ahead?: number;
   is_next?: boolean;
@@ -126,7 +129,7 @@ export interface PurchaseRightPaymentStatus {
   status?: OneOf<'fulfilled'>;
 }
 
-/** Ids come as texts or as numbers, and so do numbers. What is neither counts as absent. */
+/** Makes a reader for fields that can be strings or numbers. Any other value counts as missing. */
 const fieldReader =
   <Value>(read: (value: unknown) => Value | undefined) =>
   <Name extends string>(record: unknown, ...names: Name[]) =>
@@ -194,7 +197,7 @@ export function readEligibleSession(raw: UnknownRecord): EligiblePricingSession 
   };
 }
 
-/** An order without its sum can't be paid: it counts as no answer. */
+/** Without an amount, the order can't be paid, so it fails like a missing answer. */
 export function readPayment({ payment, pricing }: UnknownRecord): PurchaseRightPayment {
   const { amount } = numbers(pricing, 'amount');
   const { currency = 'HKD', orderId = '' } = texts(pricing, 'currency', 'orderId');

@@ -5,7 +5,7 @@ import { pricingService } from './pricingService';
 beforeEach(() => jest.spyOn(console, 'error').mockReturnValue());
 afterEach(() => jest.restoreAllMocks());
 
-test('an id stays in its segment, and a second price is refused in our own words', async () => {
+test('an id is one path segment, and a second price is refused with our own message', async () => {
   const sent = answerWith(apiClient, () => ({ status: 409, body: { error: 'Duplicate' } }));
   await expect(pricingService.submitPrice('a/b?c', 5)).rejects.toMatchObject({
     status: 409,

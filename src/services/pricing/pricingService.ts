@@ -45,7 +45,9 @@ async function logged<T>(call: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Fails unless the answer says `success`: in the back end's words, else with `failure`. */
+/**
+ * Throws unless the answer has `success: true`, with the back end's message, else with `failure`.
+ */
 function requireSuccess(body: unknown, failure: string): void {
   throwIfRefused(body, ({ response }) => toApiError({ response }, failure));
   const { success, message } = asRecord(body);
@@ -59,7 +61,10 @@ function requireData(body: unknown, failure: string): UnknownRecord {
   return data;
 }
 
-/** For a call that may find nothing. The back end has to say so, though: `{}` is no answer. */
+/**
+ * The data of a request that can find nothing. Only an explicit `success: false` means that; `{}`
+ * fails like a missing answer.
+ */
 function optionalData(body: unknown): unknown {
   const { success, data } = asRecord(body);
   if (typeof success !== 'boolean') throw new NoAnswerError();
@@ -72,10 +77,10 @@ function requireRecord(body: unknown, failure: string): UnknownRecord {
   return data;
 }
 
-/** NaN for what is no time, so that every comparison with it fails. */
+/** NaN for an invalid time, so that every comparison with it is false. */
 const msUntil = (time: Instant) => (readInstant(time)?.getTime() ?? NaN) - Date.now();
 
-/** Sessions in which buyers name their price. The back end decides everything about them. */
+/** The requests for name-your-price sessions. The back end applies all rules. */
 export class PricingService {
   getBffBaseUrl(): string {
     return firstText(API_CONFIG.BFF_API_URL, API_CONFIG.BASE_URL);
@@ -142,7 +147,7 @@ export class PricingService {
     });
   }
 
-  /** Opens a payment. Status 410 says that the turn is over. */
+  /** Creates a payment. Status 410 means that the purchase right has expired. */
   acceptPurchaseRight(purchaseRightId: string, quantity: number): Promise<PurchaseRightPayment> {
     return logged(async () => {
       const body = await this.post(path`/purchase-rights/${purchaseRightId}/accept`, { quantity });
@@ -157,7 +162,7 @@ export class PricingService {
     });
   }
 
-  /** Asks once; undefined while the payment is pending. */
+  /** Reads the status once; undefined while the payment is pending. */
   async getPaymentVerdict(
     purchaseRightId: string,
     paymentId: string,
@@ -170,7 +175,7 @@ export class PricingService {
     return payment.status === 'failed' || payment.status === 'cancelled' ? 'failed' : undefined;
   }
 
-  /** Undefined when the attempts run out. Never rejects. */
+  /** Polls the status; undefined if the attempts run out. Never rejects. */
   async pollPaymentVerdict(
     purchaseRightId: string,
     paymentId: string,
@@ -200,7 +205,7 @@ export class PricingService {
     return left > 0 ? Math.floor(left / 1000) : 0;
   }
 
-  /** "2 days 5m", "1h 0m", "1m 30s": English in every language, and empty when no time is left. */
+  /** "2 days 5m", "1h 0m", "1m 30s". In English in every language; empty if no time is left. */
   formatTimeRemaining(seconds: number): string {
     const days = Math.floor(seconds / 86_400);
     const hours = Math.floor((seconds % 86_400) / 3600);

@@ -17,19 +17,19 @@ export type TopUpCartRefusal =
 
 export type TopUpCartAddResult = { ok: true } | { ok: false; reason: TopUpCartRefusal };
 
-/** In major units. */
+/** The totals of the cart, in major units. */
 export interface TopUpCartTotals {
   subTotal: number;
   serviceFee: number;
   total: number;
   currency: string;
-  /** That of the first line. */
+  /** The rate of the first line. */
   serviceFeeRate: number;
 }
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
-/** Without the service fee. */
+/** Excludes the service fee. */
 export const lineAmount = ({ topUp, quantity }: TopUpCartLine): number =>
   (topUp.pricing.amount ?? 0) * quantity;
 
@@ -45,7 +45,10 @@ export const getTopUpCartItemCount = (lines: TopUpCartLine[]): number =>
 export const isPointsCart = (lines: TopUpCartLine[]): boolean =>
   lines.length > 0 && lines.every(({ topUp }) => isPointsTopUp(topUp));
 
-/** The most units of one order. Never below 1: what is gone shows by its status. */
+/**
+ * The highest quantity of one order. Never below 1, since the status tells whether a top-up is sold
+ * out.
+ */
 export function computeMaxTopUpQuantity(topUp: TopUp, originTicketGuid?: string | null): number {
   const perOrder = topUp.max_checkout_quantity ?? 0;
   const remaining = topUp.availability_details
@@ -56,7 +59,7 @@ export function computeMaxTopUpQuantity(topUp: TopUp, originTicketGuid?: string 
   return Math.max(1, Math.floor(limit));
 }
 
-/** An order holds one top-up, in any quantity up to its limit. */
+/** An order can only hold one top-up, in a quantity up to its limit. */
 export function validateTopUpCartAddition(
   lines: TopUpCartLine[],
   topUp: TopUp,
@@ -74,9 +77,10 @@ export function validateTopUpCartAddition(
   return findLine(lines, topUp) ? { ok: true } : refuse('type_mismatch');
 }
 
-/** The fee is rounded for each line, as the back end does. */
+/** The fee is rounded per line, as at the back end. */
 export function computeTopUpCartTotals(lines: TopUpCartLine[]): TopUpCartTotals {
-  // In binary fractions 1.1 times 50 is a hair above 55, and would show as "55.00".
+  // Removes the binary rounding error: 1.1 * 50 is slightly above 55, and would be shown as
+  // "55.00".
   const toCents = (amount: number) => Math.round(amount * 100) / 100;
   const subTotal = toCents(sum(lines.map(lineAmount)));
   const serviceFee = sum(
@@ -93,6 +97,6 @@ export function computeTopUpCartTotals(lines: TopUpCartLine[]): TopUpCartTotals 
   };
 }
 
-/** Without what the operator has taken off sale in the CMS. */
+/** Removes top-ups that the operator has taken off sale in the CMS. */
 export const excludeHiddenTopUps = (topUps: TopUp[], hiddenIds: ReadonlySet<string>): TopUp[] =>
   hiddenIds.size === 0 ? topUps : topUps.filter(({ id }) => !hiddenIds.has(String(id)));

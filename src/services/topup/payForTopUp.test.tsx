@@ -6,7 +6,7 @@ import { apiClient } from '../api/apiClient';
 import { stateRegistry } from '../session/stateRegistry';
 import { payForTopUp } from './payForTopUp';
 
-// Only a phone has the provider's sheet, so this runs with the phone's files alone.
+// This test only runs with the phone's files, since a browser has no payment sheet.
 const sheet = jest.mocked(presentEntirePaymentFlow);
 
 const FRONT = upgrade('front');

@@ -5,12 +5,12 @@ import type { Unsettled } from '../payments/settlePayment';
 import { lineAmount, type TopUpCartLine } from './cartRules';
 import { type SettledOutcome, type TopUpRequest, topUpService } from './topUpService';
 
-/** After this, who orders the same again means another one. */
-const OPEN_MS = 10 * 60_000;
+/** After this time, the same order counts as a new purchase, and the open payment is ignored. */
+const OPEN_PAYMENT_MS = 10 * 60_000;
 
 export type TopUpPaymentEnd = SettledOutcome | Unsettled;
 
-/** Orders a line of the cart and has it paid. An open payment of the same line is read first. */
+/** Orders and pays a line of the cart. An open payment for the same line is checked first. */
 export async function payForTopUp(
   { topUp, quantity }: TopUpCartLine,
   request: Omit<TopUpRequest, 'topUpId' | 'quantity'>,
@@ -18,7 +18,7 @@ export async function payForTopUp(
   const { originTicketGuid = '' } = request;
   const subject = `top-up ${topUp.id} ${quantity} ${originTicketGuid}`;
   const { since = 0 } = findPayment(subject) ?? {};
-  if (Date.now() - since > OPEN_MS) forgetPayment(subject);
+  if (Date.now() - since > OPEN_PAYMENT_MS) forgetPayment(subject);
 
   const end = await payOnce<SettledOutcome>({
     subject,
@@ -39,7 +39,7 @@ export async function payForTopUp(
       return outcome === 'timeout' ? undefined : outcome;
     },
   });
-  // The next one of the same kind is bought anew.
+  // The next order of the same top-up is a new purchase.
   if (end === 'fulfilled') forgetPayment(subject);
   return end;
 }

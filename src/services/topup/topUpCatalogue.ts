@@ -8,7 +8,7 @@ import type { CmsTopUp } from '../content/sales/topUps';
 import { sanityService } from '../content/sanityService';
 import { presentationOf, readTopUps, type TopUp, type TopUpPresentation } from './topUpRecord';
 
-/** The event whose top-ups are sold; nothing where the build names none. */
+/** The event whose top-ups are sold; undefined if none is configured. */
 export function topUpEventId(): number | undefined {
   const eventId = getTopUpEventIdFromEnv();
   return Number.isNaN(eventId) ? undefined : eventId;
@@ -42,7 +42,10 @@ async function presentationOfTicket(
   }
 }
 
-/** What is on sale, in the back end's order. A CMS that fails costs only the presentation. */
+/**
+ * The top-ups on sale, in the back end's order. If the CMS fails, they only lack their
+ * presentation.
+ */
 export async function fetchTopUps(): Promise<TopUp[]> {
   const event_id = topUpEventId();
   if (event_id === undefined) {

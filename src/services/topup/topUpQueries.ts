@@ -24,7 +24,9 @@ async function fetchOffers() {
   }
 }
 
-/** What is on sale, with the tickets that it could be for. Stock moves: nothing of it is kept. */
+/**
+ * The top-ups on sale, and the tickets that they can be for. Never cached, since the stock changes.
+ */
 export const topUpOffers = (userKey: string, language: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.topUpOffers(userKey, language),
@@ -34,7 +36,7 @@ export const topUpOffers = (userKey: string, language: string) =>
     retry: false,
   });
 
-/** The packages on sale, from which the points cards take their brand marks. */
+/** The packages on sale, from which the points cards take their partner logos. */
 export const topUpPackages = (memberId: string, language: string) =>
   queryOptions({
     queryKey: ['benefitBrandMarks', memberId, language],

@@ -6,15 +6,15 @@ import type { RichTextValue } from '../content/cms/cmsText';
 import type { MapPoint } from '../content/cms/cmsTypes';
 import type { CmsOffer } from '../content/sales/offers';
 
-/** The back end may send others; those rank with the sold-out ones. */
+/** The back end can send other values too, which count as sold out. */
 export type TopUpStatus =
   'AVAILABLE' | 'CONFLICTING' | 'MAX_ACQUIRED' | 'UNAVAILABLE' | (string & {});
 
 export interface TopUpPricing {
-  /** Of one unit, in major units. Without it the top-up is free. */
+  /** The price per unit in major units. If it is missing, the top-up is free. */
   amount?: number;
   currency: string;
-  /** A fraction of the line's amount. */
+  /** A fraction of the line's amount, such as 0.05. */
   service_fee_rate?: number | string;
 }
 
@@ -22,9 +22,9 @@ export interface TopUpGrant {
   /** "ticket", or "monetary" for points. */
   kind: string;
   tickettype_id?: string;
-  /** "TAVO-" and the number of points. */
+  /** "TAVO-" followed by the number of points. */
   template_id?: string;
-  /** The points cards that come of this grant carry it too. */
+  /** Also set on the points cards that this grant creates. */
   grant_key?: string;
 }
 
@@ -35,7 +35,7 @@ export interface FloorMap {
   coords?: MapPoint;
 }
 
-/** How the CMS shows a top-up. */
+/** The presentation of a top-up in the CMS. */
 export interface TopUpPresentation {
   cmsName?: string;
   cmsSubtitle?: string;
@@ -56,9 +56,9 @@ export interface TopUpPresentation {
   compareAtPrice?: number | null;
 }
 
-/** A ticket upgrade or a points package, as it is on sale to this visitor. */
+/** A ticket upgrade or a points package that this visitor can buy. */
 export interface TopUp extends TopUpPresentation {
-  /** Goes back to the back end as it came. */
+  /** Kept as a number or a string, since the back end expects it unchanged. */
   id: string | number;
   display: string;
   status: TopUpStatus;
@@ -67,9 +67,12 @@ export interface TopUp extends TopUpPresentation {
   conditions: PurchaseCondition[];
   max_checkout_quantity?: number;
   availability_details: { remaining_user?: number; remaining_global?: number }[];
-  /** What holds instead when one certain ticket is upgraded, by its GUID. */
+  /**
+   * The status and limit for upgrading a certain ticket, by its GUID. They replace the general
+   * ones.
+   */
   per_origin_ticket: Record<string, { status?: TopUpStatus; remaining?: number }>;
-  /** The visitor's tickets that it can upgrade. Empty: it isn't tied to any. */
+  /** The visitor's tickets that it can upgrade. If it is empty, the top-up needs no ticket. */
   eligible_origin_tickets: { ticket_guid: string; tickettype_id: string }[];
   hasCmsData: boolean;
 }
@@ -85,7 +88,10 @@ function readPricing({ amount, currency, service_fee_rate: rate }: UnknownRecord
   };
 }
 
-/** A row without an id can't be ordered, and one whose price is no number would read as free. */
+/**
+ * Drops a row without an id, which can't be ordered, and one with an invalid price, which would
+ * show as free.
+ */
 function readTopUp(row: UnknownRecord): TopUp[] {
   const id = asText(row.id) ?? asNumber(row.id);
   const pricing = readPricing(asRecord(row.pricing));
@@ -136,7 +142,10 @@ function floorMapOf({ mapInfo, mapCoords }: CmsOffer): FloorMap | undefined {
   };
 }
 
-/** From the top-up's own document, or from that of the ticket type which it grants. */
+/**
+ * Reads the presentation from the top-up's CMS document, or from the one of the ticket type that it
+ * grants.
+ */
 export const presentationOf = (offer: CmsOffer, subtitle?: string | null): TopUpPresentation => ({
   cmsName: asText(offer.name),
   cmsSubtitle: asText(subtitle)?.trim(),

@@ -38,7 +38,7 @@ describe('the list', () => {
       .mockResolvedValue({ name: 'The ticket type' } as never);
   });
 
-  test('takes the own document first, and leaves out rows that can’t be sold', async () => {
+  test('prefers the top-up’s own document, and leaves out rows that can’t be sold', async () => {
     const document = { _id: 'a', topupId: '7', name: 'Its own', tags: [] };
     jest.spyOn(sanityService, 'getAllTopUps').mockResolvedValue(new Map([['7', document]]));
     expect(await names()).toEqual([

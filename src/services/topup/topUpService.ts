@@ -28,14 +28,14 @@ export interface TopUpRequest {
 export interface TopUpOrder {
   orderKey: string;
   payment: PaymentIntent;
-  /** What is charged, in major units and with the service fee. */
+  /** The charged amount in major units, including the service fee. */
   topup: { totalAmount?: number; currency?: string };
 }
 
-/** In the first two cases the money was taken. */
+/** In the first two cases the payment succeeded. */
 export type SettledOutcome = 'fulfilled' | 'fulfillment_failed' | 'card_refused' | 'payment_failed';
 
-/** After "timeout" nobody knows: the money may have been taken. */
+/** After "timeout" the outcome is unknown: the payment may have succeeded. */
 export type TopUpPaymentOutcome = SettledOutcome | 'timeout';
 
 function readOrder(answer: unknown): TopUpOrder {
@@ -49,7 +49,7 @@ function readOrder(answer: unknown): TopUpOrder {
   };
 }
 
-/** Nothing while the payment is still pending. */
+/** Undefined while the payment is pending. */
 function readOutcome(answer: unknown): SettledOutcome | undefined {
   const { status, fulfillment, conditionStatus, payment } = asRecord(answer);
   const delivery = asRecord(fulfillment).status;
@@ -61,12 +61,12 @@ function readOutcome(answer: unknown): SettledOutcome | undefined {
   return status === 'payment_failed' || hasFailed ? 'payment_failed' : undefined;
 }
 
-/** The back end of ticket upgrades and points packages. */
+/** The requests for ticket upgrades and points packages. */
 export class TopUpService {
-  /** Fails where the list can't be had. */
+  /** Rejects if the list can't be read. */
   readonly fetchTopUps = fetchTopUps;
 
-  /** For who can do without the list: a failure gives an empty one. */
+  /** Like `fetchTopUps`, but gives an empty list after an error. */
   async getAvailableTopUps(): Promise<TopUp[]> {
     try {
       return await fetchTopUps();
@@ -76,7 +76,7 @@ export class TopUpService {
     }
   }
 
-  /** Fails with the HTTP client's own error, which the card check reads. */
+  /** Rejects with the original axios error, which the card check reads. */
   async precheckTopUp(topupId: TopUp['id'], conditionInputs: ConditionInputs): Promise<void> {
     throwIfRefused(await apiClient.post('/api/topup/precheck', { topupId, conditionInputs }));
   }
@@ -99,12 +99,12 @@ export class TopUpService {
     }
   }
 
-  /** One look at a payment; undefined while it is pending. */
+  /** Reads a payment's status once; undefined while it is pending. */
   async getPaymentOutcome(paymentId: string): Promise<SettledOutcome | undefined> {
     return readOutcome(unwrap(await apiClient.get(path`/api/topup/status/${paymentId}`)));
   }
 
-  /** Never fails. */
+  /** Never rejects. */
   async pollPaymentStatus(
     paymentId: string,
     { maxAttempts = POLL_ATTEMPTS }: { maxAttempts?: number } = {},

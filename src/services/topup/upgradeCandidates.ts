@@ -3,7 +3,10 @@ import { isTransferPending } from '../tickets/ticketFilters';
 import { type CardTicket, listCards } from '../tickets/ticketBundles';
 import type { WalletTicket } from '../tickets/ticketRecord';
 
-/** The visitor's own tickets that head a bundle, but for those of which all has run out. */
+/**
+ * The tickets that can be upgraded: the main ticket of each bundle, unless it is being transferred
+ * or the whole bundle has expired.
+ */
 export const upgradeCandidates = (
   tickets: WalletTicket[],
   user: SessionUser | null,

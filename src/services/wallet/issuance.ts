@@ -6,16 +6,16 @@ import { apiClient } from '../api/apiClient';
 import { unwrapOrThrow } from '../api/envelope';
 import { ApiError, getApiErrorStatus } from '../api/errors';
 import { poll, type PollOptions } from '../api/poll';
-import { type Failures, orFail } from './walletCalls';
+import { type Failures, withErrorType } from './walletCalls';
 
-/** A voucher is issued at once, or its issuance waits in a queue of the back end. */
+/** The result of redeeming a code. The vouchers are issued at once, or queued at the back end. */
 export interface RedeemCodeResult {
   vouchers_issued?: unknown;
   vouchers_queued?: unknown;
 }
 
 export interface IssuanceStatus {
-  /** "COMPLETED", "FAILED"; anything else is still queued. */
+  /** "COMPLETED" or "FAILED"; anything else is still queued. */
   status?: unknown;
   code?: unknown;
 }
@@ -30,9 +30,9 @@ const FAILURES: Failures = {
 };
 
 export const redeemVoucherCode = (code: string): Promise<RedeemCodeResult> =>
-  orFail(FAILURES, async () => {
+  withErrorType(FAILURES, async () => {
     const answer = asRecord(await apiClient.post('/api/vouchers/redeem-code', { code }));
-    // An accepted code needs no `data`; `{}` accepts nothing.
+    // `success: true` is enough, even without `data`. `{}` isn't a success.
     return asRecord(answer.success === true ? answer.data : unwrapOrThrow(answer));
   });
 
@@ -61,7 +61,9 @@ interface WaitOptions extends Pick<PollOptions, 'sleep' | 'now'> {
   timeoutMs?: number;
 }
 
-/** Waits until one of the queued vouchers is issued, all have failed, or the time is over. */
+/**
+ * Waits until one of the queued vouchers is issued, all have failed, or the time-out is reached.
+ */
 export async function waitForIssuance(
   result: RedeemCodeResult,
   options: WaitOptions = {},

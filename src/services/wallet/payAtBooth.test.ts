@@ -26,7 +26,10 @@ const ELSEWHERE = { vendor: { ...PAYMENT.vendor, booth_label: 'B2' } };
 const CHARGE = { body: { success: true, data: { charge_id: 'c-1' } } };
 const REFUSAL = { success: false, error: { code: 'INSUFFICIENT_BALANCE', message: 'Too few' } };
 
-/** Gives the answers one after the other, and then none. Tells how many keys it has seen. */
+/**
+ * A fake back end that gives these answers in order, and then none. `countKeys` is the number of
+ * different idempotency keys that it has received.
+ */
 function backEnd(...answers: (FakeAnswer | Promise<FakeAnswer>)[]) {
   const sent = answerWith(apiClient, () => answers.shift());
   const keys = () => sent.map(({ body }) => (body as WalletPaymentRequest).idempotency_key);
@@ -65,7 +68,7 @@ test.each<[string, FakeAnswer, object]>([
   expect(countKeys()).toBe(2);
 });
 
-test('a repetition that is turned away unread leaves the first attempt open', async () => {
+test('a retry that is rejected unprocessed leaves the first attempt open', async () => {
   const { countKeys } = backEnd(undefined, { status: 429 }, { status: 409 }, CHARGE);
   for (let attempt = 0; attempt < 4; attempt += 1) await press();
   expect(countKeys()).toBe(1);
@@ -99,7 +102,7 @@ test.each<[string, FakeAnswer[], () => unknown, number]>([
   ],
   ['ten minutes', [], () => pass(10), 2],
 ])(
-  'after a lost answer and %s, paying again makes it %4$i keys',
+  'after a lost answer and %s, paying again has used %4$i keys',
   async (_case, answers, then, keys) => {
     const { countKeys } = backEnd(undefined, ...answers);
     await press();
@@ -120,7 +123,7 @@ test('a late charge leaves open what was tried after it', async () => {
   expect(countKeys()).toBe(2);
 });
 
-test('until a charge is told, paying again is the same payment', async () => {
+test('until the visitor is told of a charge, paying again is the same payment', async () => {
   const { countKeys } = backEnd(CHARGE, CHARGE);
   let again: unknown;
   jest.spyOn(queryClient, 'invalidateQueries').mockImplementationOnce(async () => {

@@ -11,7 +11,7 @@ import {
 } from './walletService';
 
 export interface IntendedPayment {
-  /** As it was scanned. A booth may show another code the next time, and is the same vendor. */
+  /** The scanned code. It can change between scans of the same booth. */
   exhibitorCode: string;
   vendor: Exhibitor;
   card: WalletCard;
@@ -19,20 +19,20 @@ export interface IntendedPayment {
   amount: number;
 }
 
-/** A payment whose outcome isn't known: it may have been charged. */
+/** A payment with an unknown outcome: it may have been charged. */
 interface UnsettledPayment {
   vendorKey: string;
-  /** As it was before the first attempt. */
+  /** The card before the first attempt, with its balance at that time. */
   card: WalletCard;
   amount: number;
   idempotencyKey: string;
   triedAt: number;
 }
 
-/** Who asks for the same payment later than this after its last try means another purchase. */
+/** After this time without an attempt, the same payment counts as a new purchase. */
 const UNSETTLED_MS = 600_000;
 
-/** Those of one session, the latest tried first. */
+/** The payments of one session with an unknown outcome, most recent attempt first. */
 let unsettled = { session: currentSession(), payments: [] as UnsettledPayment[] };
 
 const readUnsettled = (): UnsettledPayment[] =>
@@ -44,16 +44,19 @@ function keepUnsettled(payments: UnsettledPayment[]): void {
   unsettled = { session: currentSession(), payments };
 }
 
-/** The latest tried first. */
+/** The vendor's payments with an unknown outcome, most recent attempt first. */
 export const unsettledPaymentsTo = (vendor: Exhibitor): UnsettledPayment[] =>
   readUnsettled().filter(({ vendorKey }) => vendorKey === exhibitorKey(vendor));
 
-/** Not signed in, still at work on it, too many calls: that says nothing of an earlier attempt. */
-const TURNED_AWAY: unknown[] = [401, 409, 429];
+/**
+ * Statuses that say nothing about an earlier attempt: not signed in, still processing, too many
+ * requests.
+ */
+const INCONCLUSIVE_STATUSES: unknown[] = [401, 409, 429];
 
 /**
- * Charges a card once, however often the visitor has to press: while a payment is unsettled, the
- * same one goes out with the same idempotency key. It never repeats a call itself.
+ * Charges a points card, but only once, even if the visitor tries again: while the outcome is
+ * unknown, the same payment is sent with the same idempotency key. It doesn't retry by itself.
  */
 export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayment> {
   const { exhibitorCode, vendor, card, amount } = intended;
@@ -80,13 +83,15 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
       idempotency_key: payment.idempotencyKey,
     });
     await refreshHoldings('walletCards', 'walletHistory');
-    // Only now that the visitor is told: who left the screen may have been paying again meanwhile.
-    // Whatever is paid to this vendor after a charge is another purchase.
+    // This waits until the refresh is done and the visitor is told, since they may have left the
+    // screen and started to pay again. After this charge, any payment to the vendor is a new
+    // purchase.
     keepUnsettled(readUnsettled().filter((one) => !isThis(one) && !isBefore(one)));
     const new_balance = charge.new_balance ?? Math.max(0, payment.card.cached_balance - amount);
     return { ...charge, new_balance };
   } catch (error) {
-    const isOpen = earlier !== undefined && TURNED_AWAY.includes(getApiErrorStatus(error));
+    const isOpen =
+      earlier !== undefined && INCONCLUSIVE_STATUSES.includes(getApiErrorStatus(error));
     if (isRefusal(error) && !isOpen) keepUnsettled(readUnsettled().filter((one) => !isThis(one)));
     else void refreshHoldings('walletCards', 'walletHistory');
     throw error;

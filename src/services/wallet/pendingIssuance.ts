@@ -1,10 +1,10 @@
-/** How long the benefits tab looks out for a voucher that was still in the queue. */
+/** How long the benefits tab waits for a queued voucher. */
 const WATCH_MS = 25_000;
 
-/** `baseline`: how many coupons the benefits tab saw first after the mark. */
+/** `baseline` is the number of vouchers that the benefits tab had at first. */
 let pending: { markedAt: number; baseline?: number } | undefined;
 
-/** Says that a code was accepted and its voucher hasn't come yet. */
+/** Tells the benefits tab that a code was accepted whose voucher is still queued. */
 export const pendingIssuance = {
   mark(): void {
     pending = { markedAt: Date.now() };
@@ -23,7 +23,7 @@ export const pendingIssuance = {
     if (pending) pending.baseline ??= count;
   },
 
-  /** True, and the end of the wait, once there are more coupons than at first. */
+  /** Gives true and ends the wait once there are more vouchers than at first. */
   settleIfLanded(count: number): boolean {
     const hasLanded = pendingIssuance.isActive() && count > (pending?.baseline ?? Infinity);
     if (hasLanded) pendingIssuance.clear();

@@ -18,7 +18,8 @@ afterEach(() => jest.useRealTimers());
 const card = (fields: object) => normalizeWalletCard({ cached_balance: 10_000, ...fields });
 
 test.each([
-  // The card; why it can't pay; its group; whether its page has the button; why that is disabled.
+  // The card; then why it can't pay, its group, whether its page has the pay button, and why that
+  // is disabled.
   [{}, null, 'available', true, null],
   [{ status: 'PENDING', spendable: true }, null, 'available', true, null],
   [{ start_date: TOMORROW }, 'not_started', 'available', true, 'not_started'],
@@ -50,7 +51,7 @@ test.each([
   expect(pickDefaultPayCard(cards)).toBe(cards[place]);
 });
 
-test('a bad row costs that row, and a card without a name is called by its worth', () => {
+test('an invalid row is dropped, and a card without a name is named by its value', () => {
   const cards = readWalletCards([null, {}, { voucher_id: 'a', balance: 50_000, display: ' ' }]);
   expect(cards.map((one) => walletCardToVoucher(one).title)).toEqual(['25 Points (500 HKD)']);
 });

@@ -6,10 +6,10 @@ import { visibleBrandMarkUrl } from '../commerce/commerce';
 import { hasRichText } from '../content/cms/cmsText';
 import { type TemplateView, timeUntil, voucherGroup, type WalletVoucher } from './walletVoucher';
 
-/** The back end numbers its events; some answers write the number as text. */
+/** The event's number at the back end, in some answers as a string. */
 export type WalletEventId = number | string;
 
-/** A balance of points. Amounts are in minor units of its currency. */
+/** A points card. Amounts are in minor units of its currency. */
 export interface WalletCard {
   voucher_id: string;
   template_id: string;
@@ -58,13 +58,13 @@ export function normalizeWalletCard(value: unknown): WalletCard {
   };
 }
 
-/** The cards of a list. A row without an id can neither pay nor be told from another. */
+/** Reads a list of cards. Rows without an id are dropped. */
 export const readWalletCards = (rows: unknown): WalletCard[] =>
   (Array.isArray(rows) ? rows : [])
     .map(normalizeWalletCard)
     .filter(({ voucher_id }) => voucher_id !== '');
 
-/** The list of vouchers holds the points cards too. */
+/** True for a points card in the list of vouchers, which contains both. */
 export const isMonetaryVoucherRaw = (entry: unknown): boolean =>
   isRecord(entry) && (entry.cached_balance ?? entry.initial_amount ?? null) !== null;
 
@@ -91,7 +91,7 @@ export const pickDefaultPayCard = <Card extends WalletCard>(cards: Card[]): Card
 
 export const shortCardId = (id: string): string => `#${id.replaceAll('-', '').slice(0, 8)}`;
 
-/** The whole points of a balance, and what they are worth. */
+/** A balance in whole points, and their value. */
 export function monetaryTitleParts(balance: number | undefined, currency?: string) {
   const points = minorToPts(balance, currency);
   return {
@@ -158,7 +158,7 @@ interface TopUpPackage {
   showBrandMark?: boolean | null;
 }
 
-/** The mark of the package that a card came with. */
+/** The partner logo of the package that a card was bought with. */
 export function brandMarkUrlForGrant(
   grantKey: string | null | undefined,
   packages: readonly TopUpPackage[] | undefined,

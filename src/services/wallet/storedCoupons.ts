@@ -7,11 +7,11 @@ import { holdsOwnData } from '../session/storedUser';
 import { isMonetaryVoucherRaw } from './pointsCards';
 import type { CouponEntry, TemplateView } from './walletVoucher';
 
-/** The visitor's coupons as they were last seen, for when there is no network. */
+/** The key of the visitor's last voucher list, which shows when the phone is offline. */
 const STORED_LIST = 'v3_voucher_list';
 
 export interface Coupon extends CouponEntry {
-  /** Stored with the entry, so that neither the list nor a code has to wait for the CMS. */
+  /** Stored with the voucher, so that neither the list nor a code has to wait for the CMS. */
   view?: TemplateView;
 }
 
@@ -39,7 +39,7 @@ const readView = (view: UnknownRecord): TemplateView => ({
   displayAs: asText(view.displayAs),
 });
 
-/** The coupons among the rows of a list of vouchers. A bad row costs that row. */
+/** Reads the vouchers of a list, without points cards and invalid rows. */
 export const readCoupons = (rows: unknown[]): Coupon[] =>
   recordsOf(rows)
     .filter((row) => !isMonetaryVoucherRaw(row))
@@ -60,9 +60,9 @@ export async function readStoredCoupons(): Promise<Coupon[] | undefined> {
   }
 }
 
-/** `isWanted` is asked at the last moment: a sign-out may have come in between. */
+/** `isWanted` is checked just before writing, in case the visitor has signed out meanwhile. */
 export async function storeCoupons(coupons: Coupon[], isWanted: () => boolean): Promise<void> {
-  // A code is as good as its voucher, and has no place in the plain store.
+  // A voucher's code is a secret, so it isn't written to the plain store.
   const list = coupons.map((coupon) => ({ ...coupon, voucherify_code: undefined }));
   try {
     if (!(await holdsOwnData()) || !isWanted()) return;

@@ -4,13 +4,13 @@ import { QUERY_KEYS } from '../../config/queryKeys';
 import { toWalletEventId } from '../content/edition/eventScope';
 import { sanityService } from '../content/sanityService';
 
-/** The back end's number of the event that the app shows; nothing while it isn't known. */
+/** The number that the app's active event has at the back end; undefined while it isn't known. */
 export function useActiveWalletEventId(): number | undefined {
   const { data } = useQuery({
     queryKey: QUERY_KEYS.activeWalletEventId,
     queryFn: async () =>
       toWalletEventId((await sanityService.getActiveEvent('en'))?.bookingId) ?? null,
-    // Nothing may mean that the CMS couldn't be reached: the next look asks again.
+    // Null can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data === null ? 0 : 300_000),
   });
   return data ?? undefined;

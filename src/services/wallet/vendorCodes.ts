@@ -3,11 +3,11 @@ import { type Exhibitor, WalletApiError } from './walletService';
 
 export const EXHIBITOR_CODE_PREFIX = 'veltrim:exhibitor:';
 
-/** The rest of such a code is for the back end to judge. */
+/** Only checks the prefix; the back end validates the rest of the code. */
 export const isExhibitorPaymentCode = (text: string): boolean =>
   text.trim().startsWith(EXHIBITOR_CODE_PREFIX);
 
-/** Tells vendors apart. One account can stand at several booths. */
+/** A key for a vendor. It includes the booth, since one account can have several. */
 export const exhibitorKey = ({ entity_id, event_id, booth_label = '' }: Exhibitor): string =>
   [entity_id, event_id, booth_label].join('|');
 
@@ -18,7 +18,7 @@ const SCAN_ERRORS = new Map<unknown, TextKey>([
   ['EXHIBITOR_PAYMENTS_DISABLED', 'payByPoints.scanVendorDisabled'],
 ]);
 
-/** What the visitor reads when a vendor's code couldn't be looked up. */
+/** The message for a vendor's code that couldn't be looked up. */
 export function resolveVendorScanError(error: unknown, t: Translate): string {
   const code = error instanceof WalletApiError ? error.code : undefined;
   return t(SCAN_ERRORS.get(code) ?? 'payByPoints.scanFailed');

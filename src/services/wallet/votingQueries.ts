@@ -6,9 +6,9 @@ import { sanityService } from '../content/sanityService';
 import type { WalletEventId } from './pointsCards';
 import { votingService } from './votingService';
 
-const FRESH_MS = 30_000;
+const STALE_TIME_MS = 30_000;
 
-/** The session that the CMS names, which holds over the open one. */
+/** The session that the CMS sets, which takes precedence over the active one. */
 export const namedVotingSession = () =>
   queryOptions({
     queryKey: ['voting', 'sessionIdOverride'],
@@ -33,19 +33,19 @@ export const votingSummary = (
     queryKey: QUERY_KEYS.votingSummary(sessionId ?? 'none', memberId),
     queryFn: () => votingService.getSummary(sessionId ?? '', eventId),
     enabled: sessionId !== undefined && memberId !== '',
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
   });
 
-/** The visitor's own vote changes the shares, so `hasVoted` is part of the key. */
+/** `hasVoted` is part of the key, since the visitor's own vote changes the results. */
 export const votingResults = (sessionId: string, memberId: string, hasVoted: boolean) =>
   queryOptions({
     queryKey: ['votingResults', sessionId, memberId, hasVoted],
     queryFn: () => votingService.getLiveResults(sessionId),
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
     retry: false,
   });
 
-/** What the CMS says of the charities, by the `external_ref` of their choices. */
+/** The CMS content of the charities, by the `external_ref` of the choices. */
 export const charities = (keys: string[], language: LanguageCode) =>
   queryOptions({
     queryKey: ['charities', language, keys.join(',')],

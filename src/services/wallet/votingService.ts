@@ -6,7 +6,7 @@ import { apiClient } from '../api/apiClient';
 import { throwUnlessAcknowledged, unwrapOrThrow } from '../api/envelope';
 import { ApiError, NoAnswerError } from '../api/errors';
 import type { WalletEventId } from './pointsCards';
-import { createIdempotencyKey, type Failures, orFail } from './walletCalls';
+import { createIdempotencyKey, type Failures, withErrorType } from './walletCalls';
 
 export class VotingApiError extends ApiError {
   override name = 'VotingApiError';
@@ -19,7 +19,10 @@ const FAILURES: Failures = {
   code: 'VOTING_ERROR',
 };
 
-/** Names the words that the visitor agrees to. It changes with the text "voting.consent". */
+/**
+ * The version of the consent text that the visitor agrees to. It must be changed together with the
+ * text "voting.consent".
+ */
 export const CONSENT_TEXT_VERSION = 'charity-vote-v1';
 
 export const createVoteIdempotencyKey = () => createIdempotencyKey('vote');
@@ -29,17 +32,17 @@ export interface VotingChoice {
   label: string;
   description?: string;
   media_url?: string;
-  /** The charity's key in the CMS, whose words and logo come first. */
+  /** The charity's key in the CMS, whose texts and logo take precedence. */
   external_ref?: string;
 }
 
 export interface VotingSummary {
-  /** "scheduled", "open"; anything else is closed. */
+  /** "scheduled" or "open"; anything else is closed. */
   session: { status: string };
   choices: VotingChoice[];
   has_voted: boolean;
   my_votes: { selections: string[] }[];
-  /** What would be donated, in minor units. */
+  /** The balance that would be donated, in minor units. */
   wallet: { totals: { leftover_balance: number }[] };
 }
 
@@ -80,12 +83,12 @@ function readSummary(data: UnknownRecord): VotingSummary {
 }
 
 const get = <T>(url: () => string, read: (data: UnknownRecord) => T, eventId?: WalletEventId) =>
-  orFail(FAILURES, async () => {
+  withErrorType(FAILURES, async () => {
     const answer = await apiClient.get(url(), { params: { event_id: eventId } });
     return read(asRecord(unwrapOrThrow(answer)));
   });
 
-/** The client of the charity vote. Every call fails with a `VotingApiError`. */
+/** The requests for the charity vote. They reject with a `VotingApiError`. */
 export class VotingService {
   getActiveSessions(eventId?: WalletEventId): Promise<ActiveVotingSessions> {
     return get(
@@ -118,7 +121,7 @@ export class VotingService {
   }
 
   castVote(sessionId: string, selections: string[], idempotencyKey: string): Promise<void> {
-    return orFail(FAILURES, async () => {
+    return withErrorType(FAILURES, async () => {
       const answer = await apiClient.post(path`/api/voting/sessions/${sessionId}/votes`, {
         selections,
         idempotency_key: idempotencyKey,

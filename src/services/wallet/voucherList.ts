@@ -19,7 +19,9 @@ import { cleanupVoucherCache } from './voucherQr';
 import { collectViews, getTemplateView } from './voucherTemplates';
 import { couponToVoucher, type WalletVoucher } from './walletVoucher';
 
-/** After this a coupon is listed as it looked before, or without the words of the CMS. */
+/**
+ * The longest wait for the CMS. After it, a voucher shows with its stored content, or without any.
+ */
 const TEMPLATE_WAIT_MS = 3000;
 
 const toVouchers = (coupons: Coupon[]) =>
@@ -29,7 +31,7 @@ function readList(answer: unknown): Coupon[] {
   throwIfRefused(answer);
   const { data, success } = asRecord(answer);
   const rows = [data, asRecord(data).data, asRecord(data).vouchers].find(Array.isArray);
-  // An answer without a list, or with nothing readable in it, is no empty wallet.
+  // An answer without a readable list isn't an empty wallet.
   if (!rows && success !== true) throw new NoAnswerError();
   const coupons = readCoupons(rows ?? []);
   if (coupons.length === 0 && rows?.every(isMonetaryVoucherRaw) === false) {
@@ -47,14 +49,14 @@ async function withViews(coupons: Coupon[], stored: Coupon[] | undefined): Promi
   return coupons.map((coupon) => ({ ...coupon, view: views.get(coupon.template_id) }));
 }
 
-let asked = 0;
-/** The newest call for the list that was answered: answers to earlier ones are older. */
-let answered = 0;
+let requestCount = 0;
+/** The number of the latest request that was answered. Answers to earlier requests are outdated. */
+let latestAnswered = 0;
 
-/** The visitor's coupons. When the back end fails, those that the phone has seen last. */
+/** The visitor's vouchers, or the stored ones if the back end fails. */
 export async function getMyVouchers(): Promise<WalletVoucher[]> {
   const session = currentSession();
-  const number = (asked += 1);
+  const number = (requestCount += 1);
   let sent: Coupon[];
   try {
     sent = readList(await apiClient.get('/api/vouchers/my'));
@@ -66,22 +68,22 @@ export async function getMyVouchers(): Promise<WalletVoucher[]> {
   }
 
   const coupons = await withViews(sent, await readStoredCoupons());
-  const isNewest = () => isCurrentSession(session) && number >= answered;
+  const isNewest = () => isCurrentSession(session) && number >= latestAnswered;
   if (isNewest()) {
-    answered = number;
+    latestAnswered = number;
     void storeCoupons(coupons, isNewest);
     if (coupons.length > 0) void cleanupVoucherCache(coupons.map(({ voucher_id }) => voucher_id));
   }
   return toVouchers(coupons);
 }
 
-/** The coupons as they were last seen, without a word to the network; null when there are none. */
+/** The stored vouchers, without a request; null if there are none. */
 export async function readStoredVouchers(): Promise<WalletVoucher[] | null> {
   const stored = (await readStoredCoupons()) ?? [];
   return stored.length > 0 ? toVouchers(stored) : null;
 }
 
-/** What the back end calls the state of a voucher; null when it can't be asked. */
+/** The voucher's status at the back end; null if the request fails. */
 export async function checkVoucherStatus(voucherId: string): Promise<string | null> {
   try {
     const answer = await apiClient.get(path`/api/vouchers/${voucherId}/status`, { timeout: 4000 });

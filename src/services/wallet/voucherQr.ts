@@ -26,16 +26,16 @@ import { dropStoredCoupons, readStoredCoupons, storedViewOf } from './storedCoup
 import { getTemplateView } from './voucherTemplates';
 import { timeUntil, type WalletVoucher } from './walletVoucher';
 
-/** What a coupon shows at the counter. */
+/** The code that a voucher shows at the counter. */
 export interface VoucherQrData {
   /** The text to draw as a QR code. */
   qrCode: string;
   displayType: 'qr_code' | 'plain_text';
-  /** To be shown beside the QR code, or in its place. */
+  /** Shown beside the QR code, or instead of it. */
   code?: string;
-  /** A partner wants the code written under the QR code. */
+  /** Set if the partner wants the code written under the QR code. */
   showCode?: boolean;
-  /** A partner's code has none. */
+  /** Missing for a partner's code, which doesn't expire. */
   qrExpiryDate?: string;
 }
 
@@ -78,7 +78,9 @@ export async function processPayloadToQrData(
   return { ...presented, displayType: 'qr_code', code: codeOf(payload) };
 }
 
-/** How the template wants the code shown. A slow CMS is waited for only when the phone can't say. */
+/**
+ * The template's way of showing the code. It only waits for a slow CMS if there is no stored copy.
+ */
 async function findDisplayMode(templateId = ''): Promise<string | undefined> {
   const answer = getTemplateView(templateId);
   const view =
@@ -88,13 +90,14 @@ async function findDisplayMode(templateId = ''): Promise<string | undefined> {
   return view?.displayAs;
 }
 
-/** Asks for a payload, and keeps it for when there is no network. */
-async function askForPayload(voucherId: string): Promise<Issued> {
+/** Requests a payload, and stores it for offline use. */
+async function requestPayload(voucherId: string): Promise<Issued> {
   const url = path`/api/vouchers/${voucherId}/qr`;
   const hasKey =
     (await deviceKeyService.hasDeviceKey()) && (await deviceKeyService.getPublicKey()) !== null;
   const proof = hasKey ? await proveKey() : null;
-  // Not before: a lost key is replaced while it signs, and takes all older payloads with it.
+  // Read after signing: signing can replace a lost key, which clears all stored payloads and starts
+  // a new generation.
   const { generation } = offline;
   const payload = unwrapPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
   if (!holdsPayload(payload)) throw new Error('Empty payload');
@@ -106,14 +109,14 @@ async function askForPayload(voucherId: string): Promise<Issued> {
   return { payload, generation };
 }
 
-/** The stored payload, however old: the counter decides. */
-async function heldPayload(voucherId: string): Promise<Issued | undefined> {
+/** The stored payload, even if it has expired: the counter decides whether to accept it. */
+async function readStoredPayload(voucherId: string): Promise<Issued | undefined> {
   const { generation } = offline;
   const payload = (await holdsOwnData()) ? await offline.getV3Cache(voucherId) : null;
   return holdsPayload(payload) ? { payload, generation } : undefined;
 }
 
-/** The code that was shown last, if the time that it has left lies in these bounds. */
+/** The last shown code, if its remaining time is within these limits. */
 async function shownCode(voucherId: string, leastMs: number, mostMs = Infinity) {
   const code = (await holdsOwnData()) ? await offline.getActiveQRCache(voucherId) : null;
   const left = timeUntil(code?.qrExpiryDate ?? null);
@@ -123,12 +126,14 @@ async function shownCode(voucherId: string, leastMs: number, mostMs = Infinity) 
 async function show(voucherId: string, { payload, generation }: Issued, displayAs?: string) {
   if (!isPartners(payload)) {
     if (displayAs === 'plain_text') return codeOnly(codeOf(payload));
-    // With more than a whole window left, the phone's clock was set back since it was made.
+    // If the code is valid for longer than a presentation lasts, the phone's clock was set back
+    // since.
     const shown = await shownCode(voucherId, MIN_DISPLAY_MS, presentationWindow(payload) * 1000);
     if (shown) return shown;
   }
   const code = await processPayloadToQrData(payload, displayAs);
-  // It was issued for a key that is lost by now, or to somebody who has signed out.
+  // The payload belongs to a device key that was lost meanwhile, or to a visitor who has signed
+  // out.
   if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
   await offline
     .saveActiveQRCache(voucherId, code, generation)
@@ -137,16 +142,17 @@ async function show(voucherId: string, { payload, generation }: Issued, displayA
 }
 
 /**
- * What to show for a coupon. A code that is being shown stays, so that its countdown goes on. Where
- * the back end fails or takes long, what the phone holds steps in, and a late answer only renews it.
+ * Gives the code to show for a voucher. A code that is still valid stays, so that its countdown
+ * continues. If the back end fails or is slow, the stored payload is used, and the late answer is
+ * only stored.
  */
 export async function getVoucherQr(voucherId: string, templateId?: string): Promise<VoucherQrData> {
-  const answer = askForPayload(voucherId);
+  const answer = requestPayload(voucherId);
   const [fresh, displayAs] = await Promise.all([
     answerWithin(answer, PAYLOAD_WAIT_MS),
     findDisplayMode(templateId),
   ]);
-  const issued = fresh ?? (await heldPayload(voucherId));
+  const issued = fresh ?? (await readStoredPayload(voucherId));
   const shown = issued ? undefined : await shownCode(voucherId, 0);
   if (shown) return displayAs === 'plain_text' ? codeOnly(shown.code) : shown;
   return show(voucherId, issued ?? (await answer), displayAs);
@@ -162,13 +168,13 @@ async function findDue(vouchers: WalletVoucher[]): Promise<string[]> {
   const due: string[] = [];
   for (const { id, status, type } of vouchers) {
     if (status !== 'UNUSED' || type === 'external') continue;
-    const end = Number((await heldPayload(id))?.payload.u);
+    const end = Number((await readStoredPayload(id))?.payload.u);
     if (!(end >= Date.now() / 1000 + RENEW_BEFORE_SECONDS)) due.push(id);
   }
   return due;
 }
 
-/** The payloads of a batch answer by voucher. One that failed costs itself alone. */
+/** The payloads of a batch answer by voucher, without those that failed. */
 function readBatch(answer: unknown): Map<string, QrPayload> {
   const body = asRecord(unwrap(answer));
   const payloads = new Map<string, QrPayload>();
@@ -183,10 +189,10 @@ function readBatch(answer: unknown): Map<string, QrPayload> {
   return payloads;
 }
 
-/** A list that comes during a sync waits for it, and then asks only for what is still missing. */
+/** Queues the syncs, so that a new list only fetches the payloads that are still missing. */
 const afterLastSync = createQueue();
 
-/** Fetches the payloads that the phone lacks or that end soon. Never fails. */
+/** Fetches missing payloads, and those that expire soon. Never rejects. */
 export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
   const listed = offline.generation;
   return afterLastSync(async () => {
@@ -205,13 +211,13 @@ export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
   });
 }
 
-/** Forgets the codes of vouchers that the visitor no longer has. Never fails. */
+/** Deletes the stored codes of vouchers that the visitor no longer has. Never rejects. */
 export const cleanupVoucherCache = (voucherIds: string[]): Promise<void> =>
   offline
     .keepOnly(voucherIds)
     .catch((error: unknown) => logError('[Vouchers]', 'Cleanup failed', error));
 
-/** Forgets all codes, and the list. False when something is left. */
+/** Deletes all codes and the stored list. Gives false if something couldn't be deleted. */
 export async function clearAllV3VoucherCaches(): Promise<boolean> {
   const outcomes = await Promise.allSettled([offline.clear(), dropStoredCoupons()]);
   const failure = outcomes.find((outcome) => outcome.status === 'rejected');

@@ -5,7 +5,7 @@ import { sanityService } from '../content/sanityService';
 import { type WalletCard, walletCardToVoucher } from './pointsCards';
 import type { TemplateView, WalletVoucher } from './walletVoucher';
 
-/** What the CMS says of a template; nothing when it has none or can't be asked. */
+/** The CMS content of a voucher template; undefined if there is none, or it can't be read. */
 export async function getTemplateView(
   templateId: string,
   language: LanguageCode = i18n.language,
@@ -31,7 +31,7 @@ export async function getTemplateView(
   }
 }
 
-/** Asks for each template once, and for all at the same time. */
+/** Reads each template once, in parallel. */
 export async function collectViews(
   rows: { template_id?: string }[],
   read: (templateId: string) => Promise<TemplateView | undefined>,

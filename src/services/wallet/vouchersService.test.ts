@@ -24,7 +24,7 @@ const cmsSays = (template: object | Promise<never>) =>
     .mockImplementation(async () => template as never);
 const heldPayload = (id: string) => storage.getItemAsync(`v3_voucher_payload_${id}`);
 
-/** What a call gives within this time, and after it has tidied up. */
+/** The result of a call within this time, after its clean-up. */
 async function within<T>(milliseconds: number, call: Promise<T>) {
   let result: T | Error | undefined;
   call.then(
@@ -48,7 +48,7 @@ beforeEach(async () => {
 afterEach(() => jest.useRealTimers());
 
 describe('the list', () => {
-  test('has the coupons alone, and its stored copy has their looks and no codes', async () => {
+  test('has only the vouchers, and is stored with their CMS content but without codes', async () => {
     send({
       vouchers: [TART, null, { voucher_id: 'card', initial_amount: 0 }, { voucher_id: 'b' }],
     });
@@ -71,7 +71,7 @@ describe('the list', () => {
     { body: {} },
     { body: { success: false, data: [] } },
     { body: { success: true, data: [{ voucher_id: {} }] } },
-  ])('answered with %j deletes nothing: the stored one serves', async (reply) => {
+  ])('answered with %j deletes nothing: the stored one is used', async (reply) => {
     send([TART]);
     await list();
     await vouchersService.saveV3Cache('a', PAYLOAD);
@@ -83,7 +83,7 @@ describe('the list', () => {
     expect(await list()).toBeInstanceOf(Error);
   });
 
-  test('comes although it cannot be stored, and takes the payloads of others along', async () => {
+  test('is given even if it can’t be stored, and deletes the payloads of other vouchers', async () => {
     await vouchersService.saveV3Cache('gone', PAYLOAD);
     jest.spyOn(cacheStorage, 'setItemAsync').mockRejectedValue(new Error('Full'));
     send([TART]);

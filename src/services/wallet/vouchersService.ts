@@ -10,7 +10,7 @@ import {
 } from './voucherQr';
 import { mapWalletCardsToVouchers } from './voucherTemplates';
 
-/** The one client of the back end's vouchers: a front over the modules beside it. */
+/** Combines all voucher requests. Their functions are in separate modules. */
 export const vouchersService = {
   getMyVouchers,
   mapWalletCardsToVouchers,

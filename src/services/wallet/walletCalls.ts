@@ -3,21 +3,22 @@ import { asRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { type ApiError, getApiErrorCode, toApiError } from '../api/errors';
 
-/** How the calls of one client fail. */
+/** The error type and texts for the requests of one service. */
 export interface Failures {
   Kind: new (message: string) => ApiError;
   tag: string;
   message: string;
-  /** For when the back end names none. */
+  /** Used if the back end sends no error code. */
   code?: string;
 }
 
-/** Runs a call and the reading of its answer. Whatever fails there, fails as the client's error. */
-export async function orFail<T>(failures: Failures, call: () => Promise<T>): Promise<T> {
+/** Runs a request and reads its answer. Any error is converted to the service's own type. */
+export async function withErrorType<T>(failures: Failures, call: () => Promise<T>): Promise<T> {
   try {
     return await call();
   } catch (failure) {
-    // The HTTP client's "Request failed with…" stays: screens know it, and say their own words.
+    // Axios' message "Request failed with…" is kept: screens recognise it, and show a text of their
+    // own.
     const message = asText(asRecord(failure).message) ?? failures.message;
     const error = toApiError(failure, message, failures.Kind);
     error.code = getApiErrorCode({ response: error.response }) ?? failures.code;

@@ -12,7 +12,7 @@ import { type Exhibitor, WALLET_HISTORY_PAGE_SIZE, walletService } from './walle
 
 /** Vouchers are keyed by the user's id, points by the member id of `useMemberId`. */
 
-const FRESH_MS = 30_000;
+const STALE_TIME_MS = 30_000;
 
 const eventKey = (eventId?: WalletEventId) => (eventId === undefined ? undefined : `${eventId}`);
 
@@ -20,10 +20,10 @@ export const myVouchers = (userId: string) =>
   queryOptions({
     queryKey: QUERY_KEYS.vouchers(userId),
     queryFn: () => vouchersService.getMyVouchers(),
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
   });
 
-/** The coupons as they were last seen, to be shown until `myVouchers` has its answer. */
+/** The stored vouchers, as the placeholder of `myVouchers`. */
 export const storedVouchers = (userId: string) =>
   queryOptions({
     queryKey: ['storedVouchers', userId],
@@ -31,7 +31,10 @@ export const storedVouchers = (userId: string) =>
     gcTime: 0,
   });
 
-/** The service knows whether the last code still serves, so it is asked at every opening. */
+/**
+ * Fetched each time the voucher opens, since only the service knows whether the last code can still
+ * be used.
+ */
 export const voucherQr = (voucherId: string, templateId: string, language: LanguageCode) =>
   queryOptions({
     queryKey: ['voucherQr', voucherId, language],
@@ -46,7 +49,7 @@ export const walletCards = (memberId: string, eventId?: WalletEventId) =>
     queryKey: QUERY_KEYS.walletCards(memberId, eventKey(eventId)),
     queryFn: () => walletService.getCards(eventId),
     enabled: memberId !== '' && eventId !== undefined,
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
   });
 
 export const walletHistory = (memberId: string, eventId?: WalletEventId) =>
@@ -57,15 +60,15 @@ export const walletHistory = (memberId: string, eventId?: WalletEventId) =>
     initialPageParam: 1,
     getNextPageParam: ({ meta }) => (meta.page < meta.pages ? meta.page + 1 : undefined),
     enabled: memberId !== '' && eventId !== undefined,
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
   });
 
-/** The points cards as vouchers, in the words of their templates in the CMS. */
+/** The points cards as vouchers, with the CMS texts of their templates. */
 export const cardsAsVouchers = (memberId: string, cards: WalletCard[], language: LanguageCode) =>
   queryOptions({
     queryKey: ['walletCardsAsVouchers', memberId, language, cards],
     queryFn: () => vouchersService.mapWalletCardsToVouchers(cards, language),
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
     placeholderData: keepPreviousData,
   });
 
@@ -83,7 +86,7 @@ export function vendorBrands(recipients: Exhibitor[], language: LanguageCode) {
     },
     enabled: vendors.size > 0,
     staleTime: 60_000,
-    // A further page brings further vendors; the rows above keep their names meanwhile.
+    // The next page of the history adds vendors; the earlier rows keep their names meanwhile.
     placeholderData: keepPreviousData,
   });
 }

@@ -6,7 +6,7 @@ import { apiClient } from '../api/apiClient';
 import { unwrapOrThrow } from '../api/envelope';
 import { ApiError, NoAnswerError } from '../api/errors';
 import { readEventId, readWalletCards, type WalletCard, type WalletEventId } from './pointsCards';
-import { createIdempotencyKey, type Failures, orFail } from './walletCalls';
+import { createIdempotencyKey, type Failures, withErrorType } from './walletCalls';
 
 export class WalletApiError extends ApiError {
   override name = 'WalletApiError';
@@ -24,12 +24,12 @@ export const WALLET_HISTORY_PAGE_SIZE = 50;
 export const createPaymentIdempotencyKey = () => createIdempotencyKey('pay');
 
 export interface WalletCardsResult {
-  /** As the back end sends them: see `readWalletCards`. */
+  /** Unchecked records of the back end; use `readWalletCards`. */
   cards: UnknownRecord[];
   totals: UnknownRecord[];
 }
 
-/** A vendor, by its account and the booth at which it sells. */
+/** A vendor, identified by its account and its booth. */
 export interface Exhibitor {
   entity_id: string;
   event_id: WalletEventId;
@@ -37,11 +37,11 @@ export interface Exhibitor {
 }
 
 export interface ExhibitorLookup extends Exhibitor {
-  /** The visitor's cards that this vendor takes. */
+  /** The visitor's cards that this vendor accepts. */
   cards: WalletCard[];
 }
 
-/** Amounts are in minor units, here and in the answer. */
+/** Amounts are in minor units, in the request and in the answer. */
 export interface WalletPaymentRequest {
   exhibitor_code: string;
   voucher_id: string;
@@ -60,9 +60,9 @@ export interface WalletPayment {
 export interface WalletHistoryEntry {
   id: string;
   charge_id?: string;
-  /** "debit" is a payment; anything else are points received. */
+  /** "debit" is a payment; anything else means that points were received. */
   direction: string;
-  /** In minor units; that of a payment may be negative. */
+  /** In minor units. It can be negative for a payment. */
   amount: number;
   currency?: string;
   created_at: string;
@@ -131,9 +131,9 @@ function readHistory(data: UnknownRecord, page: number, limit: number): WalletHi
 }
 
 const call = <T>(request: () => Promise<unknown>, read: (data: UnknownRecord) => T) =>
-  orFail(FAILURES, async () => read(asRecord(unwrapOrThrow(await request()))));
+  withErrorType(FAILURES, async () => read(asRecord(unwrapOrThrow(await request()))));
 
-/** The client of the points wallet. Every call fails with a `WalletApiError`. */
+/** The requests for the points wallet. They reject with a `WalletApiError`. */
 export class WalletService {
   getCards(eventId?: WalletEventId): Promise<WalletCardsResult> {
     return call(
@@ -155,7 +155,7 @@ export class WalletService {
     return call(() => apiClient.get('/api/wallet/exhibitors/by-booth', { params }), readLookup);
   }
 
-  /** Screens pay through `payAtBooth`, which looks after the key. */
+  /** Screens must use `payAtBooth`, which manages the idempotency key. */
   createPayment(request: WalletPaymentRequest): Promise<WalletPayment> {
     return call(() => apiClient.post('/api/wallet/payments', request), readPayment);
   }

@@ -2,13 +2,13 @@ import { readInstant } from '../../utils/instant';
 import { firstText } from '../../utils/text';
 import type { RichTextValue } from '../content/cms/cmsText';
 
-/** A coupon or a points card, as the wallet shows it. */
+/** A voucher or a points card in the wallet. */
 export interface WalletVoucher {
   id: string;
   templateId: string;
   status: string;
   code?: string;
-  /** "external": the code belongs to a partner. */
+  /** "external" means that the code is a partner's. */
   type: 'internal' | 'external';
   kind: 'coupon' | 'monetary';
   title: string;
@@ -16,10 +16,10 @@ export interface WalletVoucher {
   imageUrl: string | null;
   isRedeemed: boolean;
   termsAndConditions: RichTextValue;
-  /** The back end's dates, which decide; empty where there is none. */
+  /** The validity at the back end, which is the one that counts; empty if there is none. */
   validFrom: string;
   validUntil: string;
-  /** What the CMS says, for display: a date, or any text. */
+  /** The validity in the CMS, only for display: a date or any text. */
   displayValidFrom: string;
   displayValidUntil: string;
   location: string;
@@ -31,7 +31,7 @@ export interface WalletVoucher {
   brandMarkUrl?: string;
 }
 
-/** What the CMS template adds to a coupon or card. */
+/** The CMS content of the template of a voucher or card. */
 export interface TemplateView {
   title?: string;
   description?: RichTextValue;
@@ -44,7 +44,7 @@ export interface TemplateView {
   displayAs?: string;
 }
 
-/** What the list of vouchers says of a coupon. */
+/** A voucher in the back end's list. */
 export interface CouponEntry {
   voucher_id: string;
   voucher_type?: string;
@@ -77,7 +77,10 @@ export function couponToVoucher(entry: CouponEntry, view: TemplateView = {}): Wa
   };
 }
 
-/** Milliseconds until a date, negative once it has passed. Without one NaN: no comparison holds. */
+/**
+ * The milliseconds until a date, negative once it has passed. NaN without a date, so that every
+ * comparison is false.
+ */
 export const timeUntil = (date: string | null): number =>
   (readInstant(date)?.getTime() ?? NaN) - Date.now();
 
