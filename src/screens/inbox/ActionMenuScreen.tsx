@@ -16,7 +16,7 @@ const ACTIONS = [
   { label: 'navigation.support', run: () => void openContactPage('[ActionMenu]') },
 ] as const;
 
-/** Stands behind the centre button, which opens a menu instead: only a message leads here. */
+/** The centre tab's route. Its button opens a menu instead, so only push messages lead here. */
 export function ActionMenuScreen() {
   const { t } = useTranslation();
   const navigation = useNavigation();
@@ -52,7 +52,7 @@ const look = StyleSheet.create({
   heading: { ...font('semibold', 24), marginBottom: 20, color: colors.text.primary },
   button: { padding: 16, borderRadius: 8, backgroundColor: colors.background.paper },
   action: { marginBottom: 12, borderWidth: 1, borderColor: colors.border.light },
-  // The theme's primary text is nearly white, like the paper.
+  // Dark, because the theme's primary text colour is nearly white, like the button.
   label: { ...font('regular', 16), color: colors.text.dark },
   close: { marginTop: 20 },
   closeLabel: { ...font('regular', 16), color: colors.text.secondary, textAlign: 'center' },

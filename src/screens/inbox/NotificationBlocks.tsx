@@ -12,7 +12,7 @@ const CALLOUT_COLORS = {
   success: { border: colors.success.border, text: colors.success.text },
 };
 
-/** Opens the system's browser, for secure addresses only. `tag` tells the log who asked. */
+/** Opens an https link in the browser; others are ignored. `tag` is for the log. */
 export function openNoticeLink(href: string, tag: string): void {
   if (!href.startsWith('https://')) return;
   openLink(href).catch((error: unknown) => logError(`${tag} Could not open link:`, error));
@@ -32,7 +32,7 @@ function Span({ text, strong, italic, href }: NoticeSpan) {
   );
 }
 
-/** Numbers count up within a run of numbered pieces. */
+/** The bullet or number before a list item. Numbering restarts after any other block. */
 function markerOf(pieces: NoticePiece[], index: number): string {
   const kind = pieces[index]?.kind;
   if (kind !== 'number') return kind === 'bullet' ? '• ' : '';
@@ -70,7 +70,7 @@ export function NotificationBlocks({ pieces }: { pieces: NoticePiece[] }) {
   );
 }
 
-/** The running text of a notice. */
+/** The text style of a notice. */
 export const noticeBody = {
   ...font('regular', typography.fontSize.lg, 22),
   color: colors.text.primary,

@@ -4,7 +4,10 @@ import { resolveAutoclaimWalletTab } from '../../services/claim/autoclaimWalletT
 import type { UnknownRecord } from '../../utils/record';
 import { textOf } from '../../utils/text';
 
-/** Goes where a notice leads, as a tap on its message would, but without announcing a ticket again. */
+/**
+ * Opens the screen that a notice links to, as a tap on its push message would, but without showing
+ * the auto-claim dialog again.
+ */
 export async function followNotice(metadata: UnknownRecord, isWanted: () => boolean) {
   const { screen, notificationType } = metadata;
   const params = readMessageParams(metadata.params);

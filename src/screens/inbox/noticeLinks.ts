@@ -3,21 +3,21 @@ import { readMessageParams } from '../../routing/messageRoutes';
 import { asRecord } from '../../utils/record';
 import { isFilled } from '../../utils/text';
 
-/** What a notice may lead to or show. Its metadata comes from outside: any type may arrive. */
+/** Validates the links and pictures of notices. Their metadata is external input of any type. */
 
 export interface InboxWebLink {
   href: string;
-  /** The address without its scheme. */
+  /** The URL without its scheme. */
   label: string;
 }
 
-const LONGEST_LINK = 2048;
-const LOCAL_NAME = /\.(local|localhost|internal|localdomain|intranet|lan|home|corp)$/;
+const MAX_URL_LENGTH = 2048;
+const LOCAL_HOSTNAME = /\.(local|localhost|internal|localdomain|intranet|lan|home|corp)$/;
 
 const httpsHostOf = (text: string) =>
   /^https:\/\/([^/?#]*)/i.exec(text.trim())?.[1]?.toLowerCase().replace(/:\d+$/, '');
 
-/** Numeric addresses and local names reach into the visitor's own network. */
+/** IP addresses and local host names could point into the visitor's own network. */
 function isBlockedHost(hostname: string): boolean {
   const name = hostname.toLowerCase().replace(/\.+$/, '');
   const labels = name.split('.');
@@ -25,16 +25,17 @@ function isBlockedHost(hostname: string): boolean {
     name.includes(':') ||
     labels.length < 2 ||
     !/[a-z]/.test(name) ||
-    LOCAL_NAME.test(name) ||
+    LOCAL_HOSTNAME.test(name) ||
     labels.includes('') ||
     labels.every((label) => /^(\d+|0x[0-9a-f]+)$/.test(label))
   );
 }
 
-/** Any public web address, made secure. */
+/** Accepts any public web address, and changes it to https. */
 export function webLink(value: unknown): InboxWebLink | undefined {
   const text = typeof value === 'string' ? value.trim() : '';
-  if (text === '' || text.length > LONGEST_LINK || /[\s\\\0-\x1f\x7f]/.test(text)) return undefined;
+  if (text === '' || text.length > MAX_URL_LENGTH || /[\s\\\0-\x1f\x7f]/.test(text))
+    return undefined;
 
   let url: URL;
   try {
@@ -50,7 +51,7 @@ export function webLink(value: unknown): InboxWebLink | undefined {
   return { href: `https://${label}`, label };
 }
 
-/** An address on the festival's or the operator's own site. */
+/** Accepts only links to the festival's and the operator's own sites. */
 export function noticeLink(value: unknown): string | undefined {
   if (typeof value !== 'string') return undefined;
   return ENV.FIRST_PARTY_HOSTS.some((host) => host === httpsHostOf(value))
@@ -63,14 +64,14 @@ export function inboxWebLink(metadata: unknown): InboxWebLink | undefined {
   return webLink(isFilled(url) ? url : readMessageParams(params).url);
 }
 
-/** Only a picture of the CMS: any other host would learn who reads the notice. */
+/** Accepts only pictures from the CMS, because another host could track who reads the notice. */
 export function inboxImageUrl(metadata: unknown): string | undefined {
   const { inboxImageUrl: address } = asRecord(metadata);
   if (typeof address !== 'string') return undefined;
   const host = httpsHostOf(address);
   const isFromCms =
     host === undefined
-      ? // The sandbox serves its pictures without a certificate.
+      ? // The sandbox serves its pictures over plain HTTP.
         ENV.IS_SANDBOX && address.trim().startsWith(`${ENV.CMS_IMAGE_URL}/`)
       : host === httpsHostOf(ENV.CMS_IMAGE_URL);
   return isFromCms ? address.trim() : undefined;

@@ -49,7 +49,7 @@ function readPiece(block: UnknownRecord, linkRule: LinkRule): NoticePiece[] {
   return [{ kind: style === 'h2' ? 'heading' : 'paragraph', spans }];
 }
 
-/** The rich body of a notice in one language. Without one, its plain text serves. */
+/** The formatted body of a notice in one language. If there is none, the plain text is shown. */
 export function noticePieces(metadata: unknown, language: LanguageCode): NoticePiece[] | undefined {
   const { bodyBlocks, contentSource } = asRecord(metadata);
   const linkRule = contentSource === 'campaign' ? campaignLink : noticeLink;

@@ -13,7 +13,7 @@ it.each([
   [{ url: 'http://fair.example:8080/?q=1#top' }, 'fair.example:8080?q=1#top'],
   [{ url: '', params: '{"url":"fair.example"}' }, 'fair.example'],
   [{ url: longest }, longest.slice(8)],
-])('links to what %j names', (metadata, label) => {
+])('accepts the link in %j', (metadata, label) => {
   expect(inboxWebLink(metadata)).toEqual({ href: `https://${label}`, label });
 });
 
@@ -31,7 +31,7 @@ it.each([
   'https://0x7f.0x1',
   'https://[::1]',
   `${longest}x`,
-])('links neither to %s nor to the parameters behind it', (url) => {
+])('rejects a link to %s, and does not fall back to the parameters', (url) => {
   expect(inboxWebLink({ url, params: { url: 'fair.example' } })).toBeUndefined();
 });
 
@@ -47,7 +47,7 @@ it.each([
 const piecesOf = (blocks: unknown, contentSource?: string) =>
   noticePieces({ bodyBlocks: { en: blocks }, contentSource }, 'en');
 
-it('reads what it can of a rich body', () => {
+it('reads a formatted body and skips invalid parts', () => {
   const children = [null, { text: '' }, { text: ' a', marks: ['em', 7] }];
   const spans = [{ text: ' a', strong: false, italic: true }];
   expect(

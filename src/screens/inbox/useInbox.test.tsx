@@ -26,7 +26,7 @@ async function openInbox() {
   return { backEnd, sent, result };
 }
 
-it('lists a notice of two pages once, asks again after a failure, and stops at the end', async () => {
+it('lists a notice from two pages once, retries after a failure, and stops at the end', async () => {
   const { backEnd, sent, result } = await openInbox();
   backEnd.inbox = { body: {} };
   await act(() => result.current.loadMore());
@@ -45,7 +45,7 @@ it.each<[string, FakeAnswer, number]>([
   ['succeeds', { body: { success: true } }, 0],
   ['is refused', { body: { success: false } }, 2],
   ['gets no answer', undefined, 2],
-])('shows the truth when marking all as read %s', async (_, answer, unread) => {
+])('shows the right unread count when marking all as read %s', async (_, answer, unread) => {
   const setBadge = jest.spyOn(push, 'setBadge');
   const { backEnd, result } = await openInbox();
   backEnd['read-all'] = answer;
@@ -56,7 +56,7 @@ it.each<[string, FakeAnswer, number]>([
   expect(setBadge).toHaveBeenLastCalledWith(unread);
 });
 
-it('keeps the count when the answer holds none', async () => {
+it('keeps the unread count if the answer has none', async () => {
   const { backEnd, result } = await openInbox();
   backEnd['unread-count'] = { body: {} };
   await act(() => result.current.refreshUnreadCount());

@@ -16,12 +16,12 @@ interface Pages {
   hasMore: boolean;
 }
 
-/** A notice that arrives between two pages pushes an older one onto both. */
+/** If a notice arrives between two page requests, the last one of the first page is sent again. */
 const withoutRepeats = (items: InboxNotification[]) => [
   ...new Map(items.map((item) => [item.id, item])).values(),
 ];
 
-/** The inbox page by page, for one visit of the list. It keeps the bell's count in step. */
+/** The paginated list of the inbox. It keeps the unread count of the header's bell up to date. */
 export function useInbox() {
   const hasAccount = useRequireAuth();
   const counter = useNotificationStore();
@@ -31,7 +31,7 @@ export function useInbox() {
   const [isMarking, setMarking] = useState(false);
   const isAsking = useRef(false);
 
-  /** One at a time: what is asked for meanwhile is dropped. */
+  /** Ignores calls while a request is running. */
   function loadPage(page: number): Promise<void> {
     if (isAsking.current) return Promise.resolve();
     isAsking.current = true;
@@ -41,7 +41,7 @@ export function useInbox() {
         setPages(({ items }) => ({
           items: withoutRepeats(page === 1 ? notifications : [...items, ...notifications]),
           last: page,
-          // By the rows that were asked for: repeats and unreadable ones count towards the total.
+          // Counts requested rows, because `total` includes repeated and invalid ones.
           hasMore: page * INBOX_PAGE_SIZE < total,
         })),
       )
@@ -75,7 +75,7 @@ export function useInbox() {
       ),
     }));
 
-  /** The notice's own screen tells the back end. */
+  /** Updates the list only. The notice's own screen reports it as read to the back end. */
   function markOpened(item: InboxNotification): void {
     if (item.isRead) return;
     mark([item], true);
