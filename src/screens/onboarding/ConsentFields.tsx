@@ -22,7 +22,7 @@ export function ConsentFields({ consents, onChange }: ConsentFieldsProps) {
     checked: consents[name],
     onToggle: () => onChange({ ...consents, [name]: !consents[name] }),
   });
-  // The link stands beside the box: inside it, a screen reader could not reach it.
+  // The link is next to the checkbox, because screen readers can't reach a link inside one.
   const agreement = (
     name: keyof Consents,
     title: string,

@@ -39,7 +39,7 @@ const NO_CONSENTS: Consents = {
   acceptedMarketing: false,
 };
 
-/** The first step after the password: names, a few questions, and the consents. */
+/** The first sign-up step after the password: name, demographic questions and consents. */
 export function PersonalInformationScreen({ route }: Props) {
   const { t } = useTranslation();
   const user = useOnboardingUser(route.params?.user);
@@ -47,7 +47,7 @@ export function PersonalInformationScreen({ route }: Props) {
 
   if (!user) return <NoUserView />;
   if (stored.isLoading) return <Loading message={t('common.loading')} />;
-  // Answers that can't be read are asked for again.
+  // If the stored answers couldn't be loaded, the visitor answers again.
   return <ProfileForm key={user._sfId} user={user} stored={stored.data ?? readDemographics()} />;
 }
 
@@ -74,7 +74,7 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
     try {
       const updated = await completeProfile(user, details, answers, consents);
       await storeUser(updated);
-      // With no gap left, the root navigator shows the app by itself.
+      // If the profile is complete now, the root navigator shows the app by itself.
       if (!getProfileGaps(updated).isComplete)
         navigation.navigate('Preferences', { user: updated });
     } catch (error) {

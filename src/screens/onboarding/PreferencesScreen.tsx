@@ -14,7 +14,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useOnboardingUser } from './useOnboardingUser';
 
-/** The second step: what somebody new is into. */
+/** The second sign-up step: the visitor's interests. */
 export function PreferencesScreen({ navigation, route }: ScreenProps<'Preferences'>) {
   const { t } = useTranslation();
   const { storeUser } = useAuthStore();
@@ -29,7 +29,7 @@ export function PreferencesScreen({ navigation, route }: ScreenProps<'Preference
       await userService.updatePreferences(requireContactId(user), preferences);
       const updated = { ...user, hasCompletedPreferences: true };
       await storeUser(updated);
-      // With no gap left, the root navigator shows the app by itself.
+      // If the profile is complete now, the root navigator shows the app by itself.
       if (!getProfileGaps(updated).isComplete && navigation.isFocused()) {
         navigation.navigate('AuthSelfieCapture', { user: updated });
       }

@@ -2,8 +2,8 @@ import { personId, type SessionUser } from '../../services/session/sessionUser';
 import { useAuthStore } from '../../stores/AuthStore';
 
 /**
- * Whom a step is about. A route keeps the record that it was opened with; whoever comes back to it
- * has saved more since, so the session's record of the same person goes first.
+ * The user whom a sign-up step edits. The route's record can be outdated when the visitor returns
+ * to a step, so the session's record of the same person takes precedence.
  */
 export function useOnboardingUser(ofRoute: SessionUser | undefined): SessionUser | null {
   const { user } = useAuthStore();

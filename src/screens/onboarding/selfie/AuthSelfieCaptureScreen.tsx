@@ -5,7 +5,7 @@ import { logError } from '../../../utils/logError';
 import { useOnboardingUser } from '../useOnboardingUser';
 import { SelfieCapture } from './SelfieCapture';
 
-/** The last step of signing up. */
+/** The last sign-up step: taking a selfie. */
 export function AuthSelfieCaptureScreen({ navigation, route }: ScreenProps<'AuthSelfieCapture'>) {
   const { storeUser } = useAuthStore();
   const user = useOnboardingUser(route.params?.user);
@@ -21,7 +21,7 @@ export function AuthSelfieCaptureScreen({ navigation, route }: ScreenProps<'Auth
       isAuthFlow
       onPhoto={(imageUri) => navigation.navigate('AuthSelfieConfirmation', { user, imageUri })}
       onSkip={skip}
-      // Nothing lies beneath when the app has started at this step.
+      // If the app started at this step, there is no screen to go back to.
       onBack={() =>
         navigation.canGoBack() ? navigation.goBack() : navigation.navigate('SignInSignUp')
       }

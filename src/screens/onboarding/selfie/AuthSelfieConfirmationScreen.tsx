@@ -19,7 +19,10 @@ import { SelfieNotice } from './SelfieFrame';
 import { SelfieReview } from './SelfieReview';
 import { useSelfieUpload } from './useSelfieUpload';
 
-/** The session has ended under the upload; the sign-in opens with what the visitor is known by. */
+/**
+ * Opens the sign-in, with the visitor's e-mail or phone number filled in, when the session ended
+ * during the upload.
+ */
 async function askToSignInAgain(user: SessionUser): Promise<void> {
   const { email } = user;
   const phone = preferFilledText(user.phoneNumber, user.phone);
@@ -28,7 +31,7 @@ async function askToSignInAgain(user: SessionUser): Promise<void> {
   else resetRoot('SignInSignUp');
 }
 
-/** The end of signing up. Nobody waits here for the back end to process the picture. */
+/** Uploads the selfie and ends the sign-up, without waiting until the back end has processed it. */
 export function AuthSelfieConfirmationScreen({
   navigation,
   route,
@@ -48,7 +51,7 @@ export function AuthSelfieConfirmationScreen({
       const refreshed = await authService.getCurrentUser();
       const isSignedIn = await authService.isAuthenticated();
       if (hasDecidedSince(session)) return;
-      // With no gap left, the root navigator shows the app.
+      // The profile is complete now, so the root navigator shows the app.
       if (isSignedIn) return storeUser(withFirstSelfie(user, refreshed, version));
       setUser(null);
       await askToSignInAgain(user);

@@ -15,15 +15,15 @@ const SETTINGS_FAILED =
   'Could not open settings. Please open Settings app manually and grant camera permission.';
 
 interface SelfieCaptureProps {
-  /** At signing up, where the selfie is the last step. */
+  /** True during sign-up, where the selfie is the last step. */
   isAuthFlow?: boolean;
   onPhoto: (imageUri: string) => void;
-  /** Goes on without a photo, in a build that can't take one. */
+  /** Continues without a photo, in a build that has no camera. */
   onSkip: () => void;
   onBack: () => void;
 }
 
-/** The camera, or the first reason why it can't be shown. */
+/** Shows the camera, or why it isn't available. */
 export function SelfieCapture(props: SelfieCaptureProps) {
   const { t } = useTranslation();
   const [camera, setCamera] = useState<SelfieCamera>();
@@ -56,7 +56,7 @@ export function SelfieCapture(props: SelfieCaptureProps) {
   return <PermittedCamera {...props} FaceCamera={FaceCamera} />;
 }
 
-/** Apart from the above, since only a build with a camera can ask for its permission. */
+/** A component of its own, because the permission hook needs a build with the camera module. */
 function PermittedCamera({
   FaceCamera,
   isAuthFlow,

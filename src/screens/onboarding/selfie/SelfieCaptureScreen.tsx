@@ -1,7 +1,7 @@
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { SelfieCapture } from './SelfieCapture';
 
-/** A new selfie, from the profile. */
+/** Takes a new selfie, opened from the profile. */
 export function SelfieCaptureScreen({ navigation, route }: ScreenProps<'SelfieCapture'>) {
   const fromProfileAvatar = route.params?.fromProfileAvatar;
   return (

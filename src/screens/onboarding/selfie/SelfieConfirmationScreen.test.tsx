@@ -69,7 +69,7 @@ test.each([
   },
 );
 
-test('an upload that fails after a sign-out is told to nobody', async () => {
+test('an upload that fails after a sign-out shows no alert', async () => {
   upload.mockImplementationOnce(async () => {
     startNewSession();
     throw new Error('Failed to upload image');
@@ -82,7 +82,7 @@ test('an upload that fails after a sign-out is told to nobody', async () => {
   expect(screen.queryByText(/^Failed to upload/)).toBeNull();
 });
 
-test('the photo goes when the screen closes', async () => {
+test('the photo is deleted when the screen closes', async () => {
   keepSelfie(PHOTO);
   await open({ imageUri: PHOTO });
   await waitFor(() => expect(confirmButton()).toBeEnabled());
@@ -90,7 +90,7 @@ test('the photo goes when the screen closes', async () => {
   expect([...photoFiles]).toEqual([]);
 });
 
-test('a file that a message names is neither uploaded nor deleted', async () => {
+test('a file path from a push message is neither uploaded nor deleted', async () => {
   await open({ imageUri: PHOTO });
   expect(confirmButton()).toBeDisabled();
   await screen.unmount();

@@ -11,7 +11,7 @@ import { errorFacts } from '../../../utils/logError';
 import { SelfieReview } from './SelfieReview';
 import { type SelfieUpload, useSelfieUpload } from './useSelfieUpload';
 
-/** A new selfie from the profile, which shows it next: so this waits until it is processed. */
+/** Uploads a new selfie from the profile, which shows it next: so this waits for the processing. */
 export function SelfieConfirmationScreen({ navigation, route }: ScreenProps<'SelfieConfirmation'>) {
   const { t } = useTranslation();
   const { storeUser } = useAuthStore();
@@ -21,7 +21,8 @@ export function SelfieConfirmationScreen({ navigation, route }: ScreenProps<'Sel
     skipProcessingWait: false,
 
     async onUploaded(pictureVersion, contactId) {
-      // The wait is long: the record may have changed, or be somebody else's by now.
+      // Reads the user again, because their record or the session may have changed during the
+      // upload.
       const user = await authService.getStoredUser();
       if (user?._sfId !== contactId) return;
       await selfieService
@@ -32,7 +33,8 @@ export function SelfieConfirmationScreen({ navigation, route }: ScreenProps<'Sel
       await storeUser({ ...user, hasCompletedSelfie: true, pictureUploaded: true, pictureVersion });
 
       const wasInFront = navigation.isFocused();
-      // With the camera, and also from under what a link has opened meanwhile: the photo is gone.
+      // Closes this screen and the camera, even if a link has opened another screen above them,
+      // since the photo is deleted.
       navigation.dispatch({ ...StackActions.pop(2), target: navigation.getState().key });
       if (wasInFront && route.params.fromProfileAvatar !== true) navigate('SelfieManagement');
     },
@@ -42,7 +44,7 @@ export function SelfieConfirmationScreen({ navigation, route }: ScreenProps<'Sel
         { text: t('common.cancel'), style: 'cancel' as const },
         { text: t('common.retry'), onPress: upload.confirm },
       ];
-      // The photo has gone with a screen that was closed meanwhile.
+      // If the screen was closed meanwhile, the photo is deleted and a retry isn't possible.
       showAppAlert(
         t('common.error'),
         t('selfie.uploadFailed'),

@@ -15,7 +15,7 @@ import { SELFIE_PREVIEW_DIAMETER } from '../../../utils/selfieWatermarkGeometry'
 import { FaceDetectionBadge } from './FaceDetectionBadge';
 import type { FaceVerdict } from './faceGate';
 
-/** What header, words, badge and buttons need; on a low screen the circle gives way to them. */
+/** The height of everything except the circle, which shrinks on a small screen. */
 const HEIGHT_AROUND_CIRCLE = 410;
 const MIN_DIAMETER = 200;
 
@@ -24,7 +24,7 @@ interface SelfieFrameProps {
   children?: ReactNode;
 }
 
-/** The title over every view of the selfie, and a column that scrolls where it must. */
+/** The layout of the selfie screens: a header and a scrolling column. */
 export function SelfieFrame({ hasBack = true, children }: SelfieFrameProps) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
@@ -44,7 +44,7 @@ export function SelfieFrame({ hasBack = true, children }: SelfieFrameProps) {
   );
 }
 
-/** Why a selfie is asked for, the badge, and the circle that the children fill. */
+/** The explanation, the face detection badge, and a circle around the camera or photo. */
 export function SelfieStage({ verdict, children }: { verdict: FaceVerdict; children: ReactNode }) {
   const { t } = useTranslation();
   const { top, bottom } = useSafeAreaInsets();
@@ -76,11 +76,10 @@ interface SelfieNoticeProps {
   isError?: boolean;
   text?: string;
   footnote?: string;
-  /** The buttons. */
   children: ReactNode;
 }
 
-/** In place of the camera or the photo: why there is none, and what to do. */
+/** Shown instead of the camera or photo: why it isn't available, and what to do. */
 export function SelfieNotice({
   icon,
   heading,

@@ -13,7 +13,7 @@ import type { SelfieUpload } from './useSelfieUpload';
 const DOT_STEP_MS = 400;
 const MAX_DOTS = 3;
 
-/** The photo just taken, with its watermark as soon as that is drawn: retake it, or confirm it. */
+/** Shows the photo just taken, to confirm or retake it. The watermark appears once it is ready. */
 export function SelfieReview({ photoUri, finalUri, isUploading, confirm }: SelfieUpload) {
   const { t } = useTranslation();
   const navigation = useNavigation();
@@ -22,7 +22,7 @@ export function SelfieReview({ photoUri, finalUri, isUploading, confirm }: Selfi
   return (
     <SelfieFrame hasBack={false}>
       <SelfieStage verdict="complete">
-        {/* The photo stays beneath its copy, so that no frame is blank between the two. */}
+        {/* The original stays below the watermarked copy, so that no blank frame shows. */}
         <RemoteImage uri={photoUri} isPrivate style={StyleSheet.absoluteFill} />
         {finalUri !== undefined && (
           <RemoteImage uri={finalUri} isPrivate style={StyleSheet.absoluteFill} />
@@ -66,7 +66,7 @@ export function SelfieReview({ photoUri, finalUri, isUploading, confirm }: Selfi
   );
 }
 
-/** No-break spaces stand for the dots to come, so that the word keeps its place. */
+/** Pads the missing dots with no-break spaces, so that the text doesn't move. */
 function Processing() {
   const { t } = useTranslation();
   const [dots, setDots] = useState(0);

@@ -23,7 +23,7 @@ interface SelfieViewfinderProps {
   onCameraError: (error: unknown) => void;
 }
 
-/** The live picture, and a shutter that works only for a face that the entrance could check. */
+/** The camera picture with a shutter button, which is enabled only for a usable face. */
 export function SelfieViewfinder({ FaceCamera, onPhoto, onCameraError }: SelfieViewfinderProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
@@ -33,7 +33,7 @@ export function SelfieViewfinder({ FaceCamera, onPhoto, onCameraError }: SelfieV
   const [verdict, setVerdict] = useState<FaceVerdict>('required');
   const onFaces = useCallback((faces: DetectedFace[]) => setVerdict(judgeFaces(faces)), []);
 
-  // Whoever comes back for another photo is looked at anew.
+  // Resets the face detection when the visitor returns to take another photo.
   useEffect(() => navigation.addListener('focus', () => setVerdict('required')), [navigation]);
 
   async function capture() {

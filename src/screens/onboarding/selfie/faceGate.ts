@@ -1,13 +1,13 @@
 import type { DetectedFace } from '../../../platform/selfieCamera.types';
 
-/** No face; a face that wouldn't do for the entrance; a face that would. */
+/** No face; a face that the entrance couldn't check; a usable face. */
 export type FaceVerdict = 'required' | 'detected' | 'complete';
 
 const MAX_TURN_DEGREES = 20;
 const MAX_TILT_DEGREES = 15;
 const MIN_EYE_OPENNESS = 0.5;
 
-/** Only the first face counts: it must look straight ahead, level, with both eyes open. */
+/** The first detected face must look straight ahead, level, with both eyes open. */
 export function judgeFaces(faces: readonly DetectedFace[] | undefined): FaceVerdict {
   const face = faces?.[0];
   if (!face) return 'required';

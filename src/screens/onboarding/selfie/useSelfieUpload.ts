@@ -22,8 +22,8 @@ interface SelfieUploadOptions {
 }
 
 /**
- * Gives a photo its watermark and uploads it on `confirm`. The photo and its copies are deleted once
- * that has gone well, or when the screen closes; after a failure they stay for another try.
+ * Adds the watermark to a photo and uploads it on `confirm`. The files are deleted after a
+ * successful upload or when the screen closes. After a failure they are kept for a retry.
  */
 export function useSelfieUpload(options: SelfieUploadOptions) {
   const { imageUri = '', skipProcessingWait, onUploaded, onFailure } = options;
@@ -67,7 +67,7 @@ export function useSelfieUpload(options: SelfieUploadOptions) {
 
   return {
     photoUri: imageUri,
-    /** What is uploaded; not there until the watermark is drawn, or has failed. */
+    /** The file to upload. Undefined until adding the watermark has succeeded or failed. */
     finalUri,
     isUploading: upload.isBusy,
     confirm: () => void upload.run(send),
