@@ -29,7 +29,7 @@ const TEST_ID = 'check-email-screen';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'CheckEmail'>;
 
-/** Proves an e-mail address, by a code that is typed here or by a link that comes back to the app. */
+/** Verifies an e-mail address by a code typed here, or by a link that opens the app. */
 export function CheckEmailScreen({ navigation, route }: Props) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
@@ -145,7 +145,7 @@ export function CheckEmailScreen({ navigation, route }: Props) {
             variant="secondary"
             title={t('auth.passwordSignIn')}
             onPress={() => {
-              // A code that is being checked leads on by itself.
+              // Ignored while a code is being checked, because success opens the next screen.
               if (!check.isBusy) navigation.navigate('PasswordScreen', { mode: 'change', email });
             }}
             testID="auth-password-signin-button"

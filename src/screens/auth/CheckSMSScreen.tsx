@@ -29,14 +29,14 @@ const TEST_ID = 'check-sms-screen';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'CheckSMS'>;
 
-/** Proves a phone number by the code of a text message. */
+/** Verifies a phone number by a code from a text message. */
 export function CheckSMSScreen({ navigation, route }: Props) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
   const { requestMagicLink } = useAuthStore();
   const { phone, reset } = route.params;
   const isReset = reset === true;
-  const memory = `${phone}_${isReset ? 'reset' : 'login'}`;
+  const stepKey = `${phone}_${isReset ? 'reset' : 'login'}`;
 
   const { isBusy: isResending, run } = useOneAtATime();
   const [resends, setResends] = useState(0);
@@ -48,19 +48,19 @@ export function CheckSMSScreen({ navigation, route }: Props) {
     identifiers: { phone },
     isReset,
     explain: explainSmsFailure,
-    resumed: verifiedSteps.get(memory),
+    resumed: verifiedSteps.get(stepKey),
     onLateStep: (step) => {
-      // Others need a session, and nobody was signed in for a screen that is gone.
+      // Other steps need a session, and a verification for a closed screen doesn't sign in.
       if (step.state === 'NEW_USER' || step.state === 'PASSWORD_RESET') {
-        verifiedSteps.set(memory, step);
+        verifiedSteps.set(stepKey, step);
       }
     },
   });
   const { entry, expectCode, setError } = check;
 
   const sendFirst = useEffectEvent(() => {
-    verifiedSteps.delete(memory);
-    // For a reset, the screen before has sent the code.
+    verifiedSteps.delete(stepKey);
+    // For a reset, the previous screen has requested the code.
     if (isReset) return;
     requestMagicLink({ phone, ...smsReturnUrls }).then(
       () => entry.focusFirst(FOCUS_MS),

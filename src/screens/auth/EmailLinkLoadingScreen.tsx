@@ -14,7 +14,7 @@ const SHOWN_MS = 2000;
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'EmailLinkLoading'>;
 
-/** Catches the link of an e-mail and hands it on to its check. */
+/** Opened by the link from an e-mail; passes it on to `VerifyEmail`. */
 export function EmailLinkLoadingScreen({ navigation, route }: Props) {
   const { flow, email = '', token = '' } = route.params ?? {};
 

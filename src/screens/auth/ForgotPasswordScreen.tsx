@@ -20,13 +20,13 @@ import { IdentifierField, useIdentifierForm } from './identifierForm';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'ForgotPassword'>;
 
-/** Nobody learns here which addresses and numbers have an account. */
-function asIfSent(error: unknown): MagicLinkRequested {
+/** Treats an unknown account like a sent code, so as not to reveal who has an account. */
+function hideUnknownAccount(error: unknown): MagicLinkRequested {
   if (getApiErrorStatus(error) !== 404) throw error;
   return { mode: 'otp' };
 }
 
-/** Asks for the code or the link that lets a visitor choose a new password. */
+/** Requests the code or link with which a visitor can set a new password. */
 export function ForgotPasswordScreen({ navigation, route }: Props) {
   const { t } = useTranslation();
   const { requestMagicLink } = useAuthStore();
@@ -37,14 +37,14 @@ export function ForgotPasswordScreen({ navigation, route }: Props) {
 
   async function sendToEmail(email: string) {
     const request = { email: email.toLowerCase(), ...emailReturnUrls(true) };
-    const sent = await authService.requestMagicLink(request).catch(asIfSent);
+    const sent = await authService.requestMagicLink(request).catch(hideUnknownAccount);
     const initialDelivery = sent.mode === 'otp' ? 'code' : 'link';
     if (!navigation.isFocused()) return;
     navigation.navigate('CheckEmail', { email, reset: true, initialDelivery });
   }
 
   async function sendToPhone(phone: string) {
-    await requestMagicLink({ phone, ...phoneResetReturnUrls }).catch(asIfSent);
+    await requestMagicLink({ phone, ...phoneResetReturnUrls }).catch(hideUnknownAccount);
     if (navigation.isFocused()) navigation.navigate('CheckSMS', { phone, reset: true });
   }
 

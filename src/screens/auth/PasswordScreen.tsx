@@ -29,10 +29,7 @@ import { ForgotPasswordLink } from './ForgotPasswordLink';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'PasswordScreen' | 'SetUpPassword'>;
 
-/**
- * Signs in with a password. A visitor who is signed in and has none yet, as after a sign-in by code,
- * chooses one here instead.
- */
+/** Signs in with a password. For a signed-in visitor without a password, it sets the first one. */
 export function PasswordScreen(props: Props) {
   const { user } = useAuthStore();
   const { params = {} } = props.route;
@@ -47,7 +44,7 @@ function FirstPassword({ navigation, user }: Props & { user: SessionUser }) {
     const updated = await addPassword(user, password);
     await storeUser(updated);
     const next = resolveAuthResumeRoute(updated, true);
-    // Without another gap the root navigator shows the app.
+    // The profile is complete, so the root navigator shows the app.
     if (next.name === 'SignInSignUp') return;
     if (navigation.isFocused()) navigation.dispatch(StackActions.replace(next.name, next.params));
     else navigate(next.name, next.params);
@@ -58,7 +55,7 @@ function FirstPassword({ navigation, user }: Props & { user: SessionUser }) {
 const checkPassword = ({ password }: { password: string }) =>
   password.length < 8 ? { password: 'auth.passwordMinLength' as const } : {};
 
-/** The route names nobody to sign in as. */
+/** Thrown when the route has no e-mail address. */
 const NO_EMAIL = new Error('No e-mail address to sign in with');
 
 function describeFailure(error: unknown, t: Translate): string {

@@ -6,13 +6,13 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
 
 interface ResendLinkProps {
-  /** Who writes to the log. */
+  /** The caller's name in the log. */
   tag: string;
   label: string;
   request: MagicLinkParams;
 }
 
-/** Sends the same message once more, as often as somebody likes. */
+/** Requests the same code or link again, without a limit. */
 export function ResendLink({ tag, label, request }: ResendLinkProps) {
   const { t } = useTranslation();
   const { requestMagicLink } = useAuthStore();

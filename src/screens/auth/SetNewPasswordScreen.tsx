@@ -9,14 +9,15 @@ import { useAuthStore } from '../../stores/AuthStore';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'SetNewPassword'>;
 
-/** The end of a password reset, after the code or the link. */
+/** The last step of a password reset, after the code or link was verified. */
 export function SetNewPasswordScreen({ route }: Props) {
   const { storeUser } = useAuthStore();
 
   async function reset(password: string) {
     const user = await resetPassword(route.params.user, password, route.params.accessToken);
     await afterNewPassword(() => storeUser(user));
-    // Also for somebody who went back meanwhile: they are signed in, and their code is spent.
+    // Even if the visitor went back meanwhile: they are signed in, and their code can't be used
+    // again.
     navigate('PasswordUpdated', { user });
   }
   return <NewPasswordForm kind="reset" onSubmit={reset} />;

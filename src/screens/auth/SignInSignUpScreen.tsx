@@ -22,7 +22,7 @@ import { OrDivider } from './OrDivider';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'SignInSignUp'>;
 
-/** Where everybody begins who isn't signed in: one form for known visitors and for new ones. */
+/** The start screen for signed-out visitors: one form for both sign-in and sign-up. */
 export function SignInSignUpScreen({ navigation }: Props) {
   const { t } = useTranslation();
   const [mode, setMode] = useState<IdentifierMode>('email');
@@ -32,7 +32,7 @@ export function SignInSignUpScreen({ navigation }: Props) {
   useEffect(() => {
     let isOpen = true;
     void getLastLoginIdentifier().then((last) => {
-      // Whoever has begun to type isn't interrupted.
+      // Doesn't replace what the visitor has typed meanwhile.
       if (!isOpen || !last || getValues('identifier') !== '') return;
       setMode(last.mode);
       reset({ identifier: last.value });

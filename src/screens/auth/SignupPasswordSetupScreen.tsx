@@ -9,7 +9,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'SignupPasswordSetup'>;
 
-/** A new visitor has proved an address or a number, and chooses a password for it. */
+/** Sets the password of a new account, after its e-mail address or phone number was verified. */
 export function SignupPasswordSetupScreen({ navigation, route }: Props) {
   const { user: signedIn, storeUser } = useAuthStore();
   const { user: verified, accessToken } = route.params ?? {};
@@ -19,12 +19,12 @@ export function SignupPasswordSetupScreen({ navigation, route }: Props) {
 
   const setUp = async (password: string) => {
     const confirmed = await setUpPassword(visitor, password, accessToken);
-    // Names, interests and selfie are what comes next.
+    // The sign-up continues with name, interests and selfie.
     const user = { ...confirmed, hasCompletedPreferences: false, hasCompletedSelfie: false };
     await storeUser(user);
     const next = { user, onboardingState: 'NEW_USER' };
     if (navigation.isFocused()) navigation.replace('CompleteProfile', next);
-    // Somebody who went back meanwhile is signed in all the same, and their code is spent.
+    // The visitor went back meanwhile, but is signed in, and their code can't be used again.
     else navigate('CompleteProfile', next);
   };
   return <NewPasswordForm kind="first" onSubmit={setUp} />;

@@ -16,13 +16,13 @@ import { logError } from '../../utils/logError';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'SmsOtp'>;
 
-/** The code of a text message, and after it the password that it is for. */
+/** Verifies a code from a text message, then opens the password screen that it is for. */
 export function SmsOtpScreen({ navigation, route }: Props) {
   const { t } = useTranslation();
   const { phone, purpose } = route.params;
   const { isBusy, run } = useOneAtATime();
-  /** Each refused code is followed by a new row of empty boxes. */
-  const [refused, setRefused] = useState(0);
+  /** Counts the rejected codes. Used as a key, it empties the boxes after each. */
+  const [rejectedCodes, setRejectedCodes] = useState(0);
 
   const fail = (text: 'auth.invalidOTP' | 'auth.failedToResendOTP', error: unknown) => {
     logError('[SmsOtp]', t(text), error);
@@ -34,12 +34,12 @@ export function SmsOtpScreen({ navigation, route }: Props) {
       try {
         const { user, tokens } = await authService.verifyMagicLinkOnly({ token, phone });
         if (!navigation.isFocused()) return;
-        const proved = { user, accessToken: readTokens(tokens).accessToken };
-        if (purpose === 'signup') navigation.navigate('SignupPasswordSetup', proved);
-        if (purpose === 'reset') navigation.navigate('SetNewPassword', proved);
+        const verified = { user, accessToken: readTokens(tokens).accessToken };
+        if (purpose === 'signup') navigation.navigate('SignupPasswordSetup', verified);
+        if (purpose === 'reset') navigation.navigate('SetNewPassword', verified);
       } catch (error) {
         fail('auth.invalidOTP', error);
-        setRefused(refused + 1);
+        setRejectedCodes(rejectedCodes + 1);
       }
     });
 
@@ -56,7 +56,7 @@ export function SmsOtpScreen({ navigation, route }: Props) {
     <AuthFrame>
       <AuthWords title={t('auth.checkSMS')} text={t('auth.weSentCodeToPhone', { phone })} />
       <OtpInput
-        key={refused}
+        key={rejectedCodes}
         length={VERIFICATION_CODE_RULES.smsLength}
         onComplete={(code) => void verify(code)}
         disabled={isBusy}

@@ -18,7 +18,7 @@ type Props = NativeStackScreenProps<
   'SplashLogo' | 'MagicLinkRequest' | 'MagicLinkWaiting' | 'MagicLinkLogin' | 'Login' | 'Register'
 >;
 
-/** The first thing that anybody sees. Goes straight on with a step that a link has begun. */
+/** The first screen of the app. If a link has begun a sign-up step, continues there at once. */
 export function SplashLogoScreen({ navigation }: Props) {
   const [opacity] = useState(() => new Animated.Value(0));
 

@@ -27,7 +27,7 @@ export function SplashPoweredByScreen({ navigation }: Props) {
       useNativeDriver,
     });
     fade.start();
-    // By the clock: under another screen the animation need not come to its end.
+    // A timer, because the animation may not finish while another screen covers this one.
     const timer = setTimeout(() => replaceOwnRoute(navigation, 'SignInSignUp'), SHOWN_MS + FADE_MS);
     return () => {
       clearTimeout(timer);

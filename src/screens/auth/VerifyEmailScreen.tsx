@@ -12,12 +12,12 @@ import { verifyLink } from './linkVerification';
 import { useMoveOn } from './useMoveOn';
 import { WelcomeBack } from './WelcomeBack';
 
-/** Lets the screen slide in before it is replaced. */
+/** Waits for the screen's transition before replacing it. */
 const MOVE_ON_MS = 100;
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'VerifyEmail'>;
 
-/** Opened by the link of an e-mail. Another link that arrives meanwhile begins anew. */
+/** Opened by the link from an e-mail. The key restarts the verification for another link. */
 export const VerifyEmailScreen = (props: Props) => (
   <LinkCheck key={props.route.params?.token} {...props} />
 );

@@ -6,7 +6,7 @@ import { styles } from '../../components/styles/styles';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 
-/** Stays until the root navigator shows the app. */
+/** Shown after a sign-in, until the root navigator shows the app. */
 export function WelcomeBack({ testID }: { testID?: string }) {
   const { t } = useTranslation();
   return (

@@ -6,7 +6,7 @@ import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import { formatPhoneInput, isValidPhone } from '../../utils/authLinks';
 
-/** What a visitor is known by. */
+/** Visitors sign in by e-mail address or phone number. */
 export type IdentifierMode = 'email' | 'phone';
 
 const PROBLEMS = {
@@ -14,7 +14,7 @@ const PROBLEMS = {
   phone: 'auth.pleaseEnterValidPhone',
 } as const;
 
-/** The characters that an address may hold, and a domain with a dot. */
+/** Valid characters, and a domain with a dot. */
 const EMAIL =
   /^[\w.!#$%&'*+/=?^`{|}~-]+@([a-z\d]([a-z\d-]{0,61}[a-z\d])?\.)+[a-z\d]([a-z\d-]{0,61}[a-z\d])?$/i;
 
@@ -62,7 +62,7 @@ export function IdentifierField({
       control={control}
       render={({ field, fieldState }) => (
         <Input
-          // Another field, with another keyboard.
+          // Remounted, so that the keyboard changes with the mode.
           key={mode}
           variant="dark"
           showFloatingLabel

@@ -9,7 +9,7 @@ const open = (token: string) =>
 
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation(() => undefined));
 
-it('sends a link once, however often it is opened, until a sign-out forgets it', async () => {
+it('verifies a link once, however often it is opened, and forgets the result on a sign-out', async () => {
   const sent = answerWith(apiClient, () => ({ body: { user: { id: 'ann' } } }));
   const [first, second] = await Promise.all([open('a'), open('a')]);
   expect(first).toMatchObject({ state: 'NEW_USER', user: { email: 'ann@fair.example' } });
@@ -22,7 +22,7 @@ it('sends a link once, however often it is opened, until a sign-out forgets it',
   expect(sent).toHaveLength(1);
 });
 
-it('tells a failed link at once when it is opened again', async () => {
+it('rejects a failed link at once when it is opened again', async () => {
   const sent = answerWith(apiClient, () => ({ status: 401 }));
   await expect(open('b')).rejects.toMatchObject({ status: 401 });
   await expect(open('b')).rejects.toThrow('expired');

@@ -5,12 +5,12 @@ import { verifySignIn } from '../../services/session/verifySignIn';
 import { logError } from '../../utils/logError';
 
 /**
- * Every link that was sent to the back end since the app has started, as none is sent again, and what
- * it proves: also for a screen that is built again while the answer is on its way.
+ * The results of all links verified since the start of the app, by token. A link works only once,
+ * so a remounted screen gets the first request's result.
  */
 const links = new Map<string, Promise<NextStep> | 'spent'>();
 
-// Access tokens are among it.
+// The results hold access tokens, so a sign-out clears them.
 stateRegistry.register('VerifiedLinks', async () =>
   links.forEach((_, token) => links.set(token, 'spent')),
 );
@@ -27,7 +27,7 @@ async function verify(
 ): Promise<NextStep> {
   const step = await verifySignIn({ token, identifiers: { email }, signInMethod: 'link', isReset });
   if (step.isSignedIn) onSignedIn(step.user);
-  // Making room for the new session has taken it away.
+  // The new session has cleared the result through `stateRegistry`, so it is stored again.
   links.set(token, Promise.resolve(step));
   keepPendingStep(step).catch((error: unknown) =>
     logError('[VerifyEmail]', 'Failed to keep the next step', error),
@@ -35,7 +35,7 @@ async function verify(
   return step;
 }
 
-/** Verifies a link once. Fails for one that has failed before, or whose result was forgotten. */
+/** Verifies a link once. Rejects if it has failed before or its result was cleared. */
 export async function verifyLink(
   link: SignInLink,
   onSignedIn: (user: SessionUser) => void,

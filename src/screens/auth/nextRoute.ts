@@ -9,8 +9,8 @@ type Route = {
 }['SetNewPassword' | 'SignupPasswordSetup' | 'CompleteProfile'];
 
 /**
- * The screen that follows a verified code or link. None for a returning visitor with a complete
- * profile: the root navigator shows the app as soon as the session holds them.
+ * The screen after a verified code or link. Undefined for a returning visitor with a complete
+ * profile, for whom the root navigator shows the app.
  */
 export function nextRoute({ state, user, accessToken }: NextStep): Route | undefined {
   switch (state) {

@@ -12,7 +12,7 @@ import { logError } from '../../utils/logError';
 import { type ExplainFailure, wasCodeUnchecked } from '../../services/session/codeFailures';
 import { useMoveOn } from './useMoveOn';
 
-/** The accepted code is seen before the screen changes. */
+/** Shows the accepted code for a moment before the screen changes. */
 const MOVE_ON_MS = 500;
 const REFOCUS_MS = 100;
 
@@ -22,13 +22,13 @@ interface CodeCheckOptions {
   identifiers: LoginIdentifiers;
   isReset: boolean;
   explain: ExplainFailure;
-  /** A step that was verified before this screen was there. */
+  /** The result of a code that was verified before this screen was mounted. */
   resumed?: NextStep;
-  /** Takes what was verified for a screen that is gone. */
+  /** Called with the result if the screen was closed during the verification. */
   onLateStep?: (step: NextStep) => void;
 }
 
-/** Takes a one-time code, has it checked as soon as it is whole, and leads on to what follows. */
+/** Verifies a one-time code as soon as it is complete, then opens the next screen. */
 export function useCodeCheck({
   tag,
   length,
@@ -43,7 +43,7 @@ export function useCodeCheck({
   const [isVerifying, setVerifying] = useState(false);
   const [error, setError] = useState<TextKey>();
   const [step, setStep] = useState(resumed);
-  /** From the start of a check until the visitor has moved on, or it failed. */
+  /** True from the start of a verification until the next screen opens, or it fails. */
   const isRunning = useRef(resumed !== undefined);
   const isOpen = useIsMounted();
 
@@ -102,13 +102,13 @@ export function useCodeCheck({
     entry,
     error,
     setError,
-    /** Checking, or about to leave. */
+    /** True during the verification and until the next screen opens. */
     isBusy,
-    /** The code that still stands in the boxes wasn't looked at. */
+    /** The code is still in the boxes, because it couldn't be checked, for example offline. */
     canRetry: error !== undefined && entry.isComplete,
     isWelcome: step?.state === 'EXISTING_USER',
     verify,
-    /** A new code is on its way: what was typed belongs to the old one. */
+    /** Call this when a new code was requested. It clears the old one. */
     expectCode: (focusDelay: number) => {
       if (isRunning.current) return;
       setError(undefined);

@@ -18,22 +18,22 @@ const MODES = { code: 'otp', link: 'magiclink' } as const;
 interface EmailDeliveryOptions {
   email: string;
   isReset: boolean;
-  /** The screen before has sent the message already, of this kind. */
+  /** Set if the previous screen has already requested the message: what it contains. */
   initialDelivery?: Delivery;
   onSent: (delivery: Delivery) => void;
 }
 
 interface DeliveryState {
-  /** What the last message brought. */
+  /** What the last message contains. */
   delivery?: Delivery;
   minutes?: number;
-  /** What the last request failed with, if it did. */
+  /** The error of the last request, if it failed. */
   failure?: unknown;
-  /** Of this kind, one after the other. */
+  /** How often a message of this kind was requested again in a row. */
   resends: number;
 }
 
-/** Has a code or a link sent by e-mail: once by itself, and again when the visitor asks. */
+/** Requests a code or link by e-mail: the first on mounting, others when the visitor asks. */
 export function useEmailDelivery({
   email,
   isReset,
@@ -50,7 +50,7 @@ export function useEmailDelivery({
   });
   const switchedAt = useRef(0);
 
-  /** Without a kind the back end chooses. */
+  /** Without `kind`, the back end chooses. */
   const send = (kind?: Delivery, isResend = false) =>
     run(async () => {
       setState((before) => ({ ...before, failure: undefined }));
@@ -78,13 +78,13 @@ export function useEmailDelivery({
   });
   useEffect(() => begin(), []);
 
-  /** In the language of now, not in that of the failure. */
+  /** Resolved on each render, so that the message follows a change of language. */
   function describe(error: unknown) {
     const { cause = error } = asRecord(error);
     return resolveAuthErrorDisplay(cause, t, t('auth.failedToSendMagicLink')).message;
   }
 
-  // True from the first drawing on, before the first request has begun.
+  // Already true on the first render, before the effect has started the request.
   const isSending = isBusy || (delivery === undefined && failure === undefined);
   const isSpent = resends >= VERIFICATION_CODE_RULES.maxResends;
   return {
@@ -95,11 +95,11 @@ export function useEmailDelivery({
     countdown: countdown.left,
     isSpent,
     canResend: countdown.left === 0 && !isSending && !isSpent,
-    /** Before the first message there is nothing to send again. */
+    /** If no message was sent yet, this counts as the first request. */
     resend: () => void send(delivery, delivery !== undefined),
-    /** Waits for no countdown and counts as no resend. */
+    /** Ignores the countdown, and doesn't count as a resend. */
     switchTo: (kind: Delivery) => {
-      // An answer can come between the two taps of an impatient finger, and turn the button round.
+      // Ignores a double tap: if the answer arrived between the taps, the second would switch back.
       if (Date.now() - switchedAt.current < DOUBLE_TAP_MS) return;
       switchedAt.current = Date.now();
       void send(kind);

@@ -4,12 +4,13 @@ import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { useAuthStore } from '../../stores/AuthStore';
 import { nextRoute } from './nextRoute';
 
-/** Nothing has signed the visitor in by then: the answer came without a session. */
-const GIVE_UP_MS = 8000;
+/** If the visitor isn't signed in by then, the answer came without a session. */
+const SIGN_IN_TIMEOUT_MS = 8000;
 
 /**
- * Leaves a screen after `delay` once a step is verified. Without a route nobody was signed in; whoever
- * was is shown the app by the root navigator.
+ * Calls `leave` with the next route, `delay` after a step was verified. A returning visitor has no
+ * next route: the root navigator shows the app. If they aren't signed in, `leave` is called without
+ * a route.
  */
 export function useMoveOn(
   step: NextStep | undefined,
@@ -23,7 +24,7 @@ export function useMoveOn(
     if (!step) return;
     const route = nextRoute(step);
     if (!route && isAuthenticated) return;
-    const timer = setTimeout(() => leaveNow(route), route ? delay : GIVE_UP_MS);
+    const timer = setTimeout(() => leaveNow(route), route ? delay : SIGN_IN_TIMEOUT_MS);
     return () => clearTimeout(timer);
   }, [step, isAuthenticated, delay]);
 }

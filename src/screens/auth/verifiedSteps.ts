@@ -2,8 +2,8 @@ import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { stateRegistry } from '../../services/session/stateRegistry';
 
 /**
- * What codes of text messages have proved for a screen that was gone by then: none can be used twice.
- * Sign-out forgets it all, as access tokens are among it.
+ * Results of codes that were verified after their screen had closed, because a code works only
+ * once. They hold access tokens, so a sign-out clears them.
  */
 export const verifiedSteps = new Map<string, NextStep>();
 
