@@ -34,7 +34,7 @@ import { SelfieButton } from './SelfieButton';
 import { useChangeUser } from './useChangeUser';
 import { useSelfie } from './useSelfie';
 
-/** Selfie, names, number and the answers of the sign-up, to look at and to change. */
+/** Shows and edits the selfie, name, phone number and demographic answers. */
 export function AccountInformationScreen() {
   const { t } = useTranslation();
   const { user } = useAuthStore();
@@ -141,9 +141,9 @@ const Field = (props: ComponentProps<typeof Input>) => (
   <Input variant="dark" noBorder containerStyle={look.field} inputStyle={look.entry} {...props} />
 );
 
-/** Marks a field that is filled, not one that was checked. */
+/** Marks a filled field. It doesn't mean that the value was verified. */
 function FilledBadge() {
-  // On a tablet it would outgrow the line.
+  // Limited, because on a tablet it would be taller than its line.
   const size = Math.min(0.064 * useWindowDimensions().width, 28);
   return (
     <View style={[styles.center, circle(size), look.badge]}>

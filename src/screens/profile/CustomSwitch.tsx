@@ -9,10 +9,10 @@ const SLIDE_MS = 200;
 
 interface CustomSwitchProps {
   value: boolean;
-  /** Gets the value that is asked for; the knob moves only when `value` follows. */
+  /** Called with the requested value. The knob moves only when `value` changes. */
   onValueChange: (value: boolean) => void;
   disabled?: boolean;
-  /** Its name for screen readers. */
+  /** The accessibility label. */
   label: string;
 }
 

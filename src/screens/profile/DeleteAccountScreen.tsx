@@ -39,7 +39,7 @@ export function DeleteAccountScreen() {
   );
 }
 
-/** The answers stay on the screen: the back end takes none. */
+/** Asks for the reasons. The answers aren't sent, because the back end takes none. */
 function Reasons() {
   const { t } = useTranslation();
   const [chosen, setChosen] = useState<Partial<Record<DeleteReason, boolean>>>({});

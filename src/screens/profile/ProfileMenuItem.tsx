@@ -11,20 +11,20 @@ const ICON = 24;
 
 interface ProfileMenuItemProps {
   icon?: IconName;
-  /** A drawing in place of `icon`. */
+  /** An SVG component, used instead of `icon`. */
   IconComponent?: ComponentType<{ width: number; height: number; color: string }>;
   label: string;
   onPress?: () => void;
   showArrow?: boolean;
   /** A text at the right end. */
   value?: string;
-  /** The row then reacts through its switch alone. */
+  /** Shows a switch. The row itself can't be pressed then. */
   showSwitch?: boolean;
   switchValue?: boolean;
   onSwitchChange?: (value: boolean) => void;
   isDanger?: boolean;
   description?: string;
-  /** In place of `description`. */
+  /** Used instead of `description`. */
   descriptionNode?: ReactNode;
   disabled?: boolean;
   testID?: string;

@@ -18,7 +18,7 @@ import type { SessionUser } from '../../services/session/sessionUser';
 import { type UserPreferences, userService } from '../../services/user/userService';
 import { useAuthStore } from '../../stores/AuthStore';
 
-/** The interests that were chosen at signing up, to change. */
+/** Edits the interests that were chosen during sign-up. */
 export function ProfilePreferencesScreen() {
   const { t } = useTranslation();
   const { user, isAuthenticated } = useAuthStore();

@@ -12,14 +12,14 @@ import { isFilled } from '../../utils/text';
 
 interface SelfieButtonProps {
   size: number;
-  /** Of the person who stands in for a missing picture. */
+  /** The size of the placeholder icon. */
   glyphSize: number;
   uri: string | null | undefined;
   isLoading: boolean;
   isProcessing?: boolean;
 }
 
-/** The visitor's picture in a circle, which leads to the camera for a new one. */
+/** The visitor's selfie in a circle. A tap opens the camera. */
 export function SelfieButton({
   size,
   glyphSize,

@@ -20,14 +20,14 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
 import { useChangeUser } from './useChangeUser';
 
-/** The entry selfie in full size, to replace or to delete. */
+/** Shows the selfie in full size, to replace or delete it. */
 export function SelfieManagementScreen() {
   const { t } = useTranslation();
   const contactId = useAuthStore().user?._sfId ?? '';
   const { storeChange } = useChangeUser();
   const deleting = useOneAtATime();
   const isFocused = useIsFocused();
-  // Asked for at every focus: the camera may have brought a new one.
+  // Disabled without the focus, so that it refetches after the camera took a new photo.
   const address = largeSelfieUrl(contactId);
   const { data: url = null, isFetching } = useQuery({
     ...address,
@@ -39,7 +39,7 @@ export function SelfieManagementScreen() {
       await selfieService.deleteSelfie(contactId);
       queryClient.setQueryData(address.queryKey, null);
       await clearSelfieCache();
-      // The profile has a gap now, and the root navigator opens the selfie step.
+      // The profile is incomplete now, so the root navigator opens the selfie step.
       await storeChange({ hasCompletedSelfie: false, pictureUploaded: false });
       showAppAlert(t('common.success'), t('selfie.deleteSuccess'));
     } catch (error) {

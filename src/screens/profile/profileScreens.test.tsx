@@ -28,7 +28,7 @@ import { ProfileScreen } from './ProfileScreen';
 import { ProfileResetEmailSentScreen } from './reset/ProfileResetEmailSentScreen';
 import { ProfileResetSetPasswordScreen } from './reset/ProfileResetSetPasswordScreen';
 
-// The screens are tried here, without the CMS and the wallet around them.
+// These tests need neither the CMS nor the wallet.
 jest.mock('../../stores/EventConfigStore', () => ({
   EventConfigProvider: ({ children }: { children: unknown }) => children,
 }));
@@ -57,7 +57,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('blocked messages lead to the settings, and come on after the return from there', async () => {
+test('blocked push messages open the phone settings, and are turned on after the return', async () => {
   const listeners: ((state: AppStateStatus) => void)[] = [];
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_event, listener) => {
     listeners.push(listener as (state: AppStateStatus) => void);
@@ -111,7 +111,7 @@ describe('the deletion', () => {
     expect(logout).not.toHaveBeenCalled();
   });
 
-  test('that finds no session any more clears the phone: one before it may have been done', async () => {
+  test('that finds the session ended clears the phone, because an earlier one may have succeeded', async () => {
     await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(3600));
     await storage.setItemAsync(STORAGE_KEYS.REFRESH_TOKEN, makeRefreshToken());
     jest.spyOn(systemDialog, 'tell').mockImplementation();
@@ -119,7 +119,7 @@ describe('the deletion', () => {
     await waitFor(() => expect(logout).toHaveBeenCalledTimes(1));
   });
 
-  test('clears the phone also when the screen goes before "Okay"', async () => {
+  test('clears the phone even if the screen closes before "Okay"', async () => {
     const logout = await confirmDeletion(ACCEPTED);
     await screen.findByText('Account Deleted');
     expect(logout).not.toHaveBeenCalled();
@@ -127,7 +127,7 @@ describe('the deletion', () => {
     expect(logout).toHaveBeenCalledTimes(1);
   });
 
-  test('clears the phone also when it is answered after the screen has gone', async () => {
+  test('clears the phone even if the answer arrives after the screen has closed', async () => {
     let answer: (answer: FakeAnswer) => void = jest.fn();
     const logout = await confirmDeletion(new Promise((resolve) => (answer = resolve)));
     await screen.unmount();
@@ -137,7 +137,7 @@ describe('the deletion', () => {
 });
 
 describe('the reset', () => {
-  test('sends three codes again, not counting a failure, and links without end', async () => {
+  test('allows three code resends, not counting a failure, and any number of links', async () => {
     jest.useFakeTimers();
     let status = 500;
     answerWith(apiClient, () => ({ status, body: { status: 'ok', mode: 'otp' } }));
@@ -167,7 +167,7 @@ describe('the reset', () => {
     await screen.findByText('Maximum attempts reached');
   });
 
-  test('claims no e-mail when a message has named no address', async () => {
+  test('shows no success if a push message opened it without an address', async () => {
     const props = { route: { params: {} } } as ScreenProps<'ProfileResetEmailSent'>;
     await expect(renderScreen(<ProfileResetEmailSentScreen {...props} />)).rejects.toThrow(
       'no address',
@@ -177,7 +177,7 @@ describe('the reset', () => {
   test.each([
     ['the sign-in fails', { success: true }],
     ['the tokens cannot be stored', { tokens: { access_token: makeToken(3600) } }],
-  ])('does not call an accepted password failed when %s', async (_case, body) => {
+  ])('reports an accepted password as set although %s', async (_case, body) => {
     answerWith(apiClient, ({ url }) =>
       url.includes('reset-password') ? { body } : { status: 500 },
     );
@@ -210,7 +210,7 @@ describe('the debug tools', () => {
     ]);
   });
 
-  test('are not in an ordinary build, whatever a message names', async () => {
+  test('are not available in a release build, not even by a push message', async () => {
     await showProfile();
     await screen.findByText('Contact Support');
     expect(screen.queryByText(/Debug/)).toBeNull();
@@ -218,7 +218,7 @@ describe('the debug tools', () => {
     expect(screen.queryByText(/Diagnostics/)).toBeNull();
   });
 
-  test('tell the state of the tokens, and no part of them', async () => {
+  test('show the state of the tokens, but no part of them', async () => {
     Object.assign(ENV, { SHOW_DEBUG_INFO: true });
     await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, accessToken);
     await storage.setItemAsync(STORAGE_KEYS.REFRESH_TOKEN, refreshToken);

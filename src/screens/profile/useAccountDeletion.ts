@@ -17,15 +17,15 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
 
 /**
- * Asks, deletes, tells, and signs out. The sign-out is what clears the phone, so it also runs when
- * the screen goes before the visitor has read the notice: left by hand, or with the dead session.
+ * Deletes the account after a confirmation, and then signs out. The sign-out clears the phone, so
+ * it also runs if the screen closes before the visitor has confirmed the final message.
  */
 export function useAccountDeletion() {
   const { logout } = useAuthStore();
   const { isBusy, run } = useOneAtATime();
   const [dialog, setDialog] = useState<'confirmation' | 'deleted'>();
   const isMounted = useIsMounted();
-  /** The session whose account is gone, or may be. */
+  /** The session whose account was deleted, or may have been. */
   const deletedIn = useRef<number>(undefined);
 
   const [signOut] = useState(() => () => {
@@ -42,7 +42,8 @@ export function useAccountDeletion() {
     } catch (error) {
       logError('[DeleteAccount]', 'Deletion failed', error);
       setDialog(undefined);
-      // The back end has ended the session: an earlier deletion may have been done, its answer lost.
+      // The back end has ended the session: an earlier deletion may have succeeded with its answer
+      // lost.
       if (!isCurrentSession(session)) {
         deletedIn.current = session;
         signOut();
@@ -62,7 +63,7 @@ export function useAccountDeletion() {
     dialog,
     isDeleting: isBusy,
     ask: () => setDialog('confirmation'),
-    /** A deletion that is under way goes on. */
+    /** Closes the dialog only; a running deletion isn't cancelled. */
     cancel: () => setDialog(undefined),
     confirm: () => void run(deleteAccount),
     finish() {

@@ -4,7 +4,7 @@ import { useIsMounted } from '../../components/useIsMounted';
 import type { SessionUser } from '../../services/session/sessionUser';
 import { useAuthStore } from '../../stores/AuthStore';
 
-/** Changes fields of the signed-in user as that is by then: other fields may change during a call. */
+/** Changes fields of the latest user record, since others may change during a request. */
 export function useChangeUser() {
   const { user, setUser, storeUser } = useAuthStore();
   const latest = useRef(user);
@@ -14,7 +14,10 @@ export function useChangeUser() {
   }, [user]);
 
   return {
-    /** On the screens alone. After a sign-out it would bring the visitor back, and does nothing. */
+    /**
+     * Updates the store only, not the stored session. Does nothing after unmounting: after a
+     * sign-out, it would sign the visitor in again.
+     */
     showChange(changes: Partial<SessionUser>): void {
       if (isMounted() && latest.current) setUser({ ...latest.current, ...changes });
     },

@@ -12,25 +12,26 @@ import { logError } from '../../utils/logError';
 import { isFilled } from '../../utils/text';
 import { useChangeUser } from './useChangeUser';
 
-/** Messages are on when the account wants them and the phone allows them. */
+/** Push messages are on if the account has opted in and the phone allows notifications. */
 export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: SessionUser) {
   const { showChange, storeChange } = useChangeUser();
   const { run } = useOneAtATime();
-  /** Unknown until the phone has answered: no warning flashes up meanwhile. */
+  /** Undefined until the phone has answered, so that no warning flashes up before. */
   const [isPermitted, setPermitted] = useState<boolean>();
-  /** A switch-on waits for the visitor to allow notifications in the system's settings. */
+  /** True while the visitor is to allow notifications in the phone's settings. */
   const awaitsSettings = useRef(false);
 
   async function sendOptIn(id: string, optIn: boolean, session: number) {
     if (!isCurrentSession(session)) return;
     await userService.updateNotificationOptIn(id, optIn);
-    // The account has it; the next session check brings it to a phone that failed to note it.
+    // The back end has the new value. If storing it on the phone fails, the next session check
+    // repairs that.
     await storeChange({ notificationOptIn: optIn }).catch((error: unknown) =>
       logError('[Profile] Failed to store the opt-in:', error),
     );
   }
 
-  /** False when the phone gives no token. */
+  /** Returns false if the phone provides no push token. */
   async function enable(id: string): Promise<boolean> {
     const session = currentSession();
     const token = await push.getFCMToken();
@@ -84,7 +85,7 @@ export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: S
   async function recheckNotificationPermission() {
     if (!(await readPermission()) || !awaitsSettings.current || !isFilled(contactId)) return;
     awaitsSettings.current = false;
-    // The switch stays off, which says enough.
+    // A failure is ignored: the switch stays off.
     await enable(contactId).catch(() => undefined);
   }
 
@@ -100,7 +101,7 @@ export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: S
     isBlocked: isPermitted === false,
     toggle,
     readPermission,
-    /** The app itself turns messages on when the visitor returns with the permission. */
+    /** On return from the settings with the permission, the app turns push messages on. */
     openSettings() {
       push.markPendingSettingsEnable();
       openAppSettings().catch((error: unknown) =>

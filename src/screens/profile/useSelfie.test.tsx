@@ -42,7 +42,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the own copy needs no network, and a reload replaces it by the newest one', async () => {
+test('the cached copy needs no network, and a reload replaces it by the newest one', async () => {
   ['C_v3_256.jpg', 'C_v1_256.jpg', 'C_v1_1024.jpg'].forEach((name) => selfieFiles.add(name));
   const selfie = await show(3);
   expect(selfie.current.selfieUrl).toBe('file:///C_v3_256.jpg');
@@ -64,7 +64,7 @@ test.each<[string, Parameters<typeof serve>]>([
   expect(selfieFiles.size).toBe(0);
 });
 
-test("a download stays out of the system's cache, and is given up when it stalls", async () => {
+test("a download isn't cached by the system, and is aborted when it stalls", async () => {
   const stall = (_url: string, { signal }: RequestInit) =>
     new Promise((_resolve, reject) => signal?.addEventListener('abort', reject));
   globalThis.fetch = jest.fn().mockImplementation(stall);
@@ -84,7 +84,7 @@ test.each([
     new Error('Selfie processing timed out. Please try again later.'),
   ],
   ['an outage', 3, { status: 500 }, 1, { status: 500 }],
-])('asking ends with %s', async (_case, version, failure, requests, error) => {
+])('polling ends with %s', async (_case, version, failure, requests, error) => {
   getViewUrl.mockRejectedValue(failure);
   const selfie = await show(version);
   await pass(60_000);
@@ -92,7 +92,7 @@ test.each([
   expect(selfie.current).toMatchObject({ selfieUrl: null, isProcessing: false, error });
 });
 
-test('a selfie in processing is waited for', async () => {
+test('polls until a selfie is processed', async () => {
   getViewUrl.mockResolvedValue({ pictureUploaded: false });
   const selfie = await show(4);
   await pass(31_000);
@@ -102,7 +102,7 @@ test('a selfie in processing is waited for', async () => {
   expect(selfie.current.selfieUrl).toBe('file:///C_v4_256.jpg');
 });
 
-test('a file that cannot be removed does not keep the others', async () => {
+test('the other files are deleted even if one cannot be', async () => {
   ['a', 'b'].forEach((name) => selfieFiles.add(name));
   jest.spyOn(selfieFolder, 'delete').mockRejectedValueOnce(new Error('Locked'));
   await clearSelfieCache();

@@ -3,7 +3,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { forgetCachedSelfie, type SelfieSize } from '../../services/profile/selfieCache';
 import { NO_PICTURE, selfiePicture } from '../../services/profile/selfiePicture';
 
-/** The visitor's selfie, ready to draw. A new one is asked for until the back end has processed it. */
+/** The visitor's selfie. After an upload, it is polled until the back end has processed it. */
 export function useSelfie(
   contactId = '',
   size: SelfieSize = '1024',
@@ -18,7 +18,7 @@ export function useSelfie(
   });
   const { selfieUrl, isProcessing, error } = data ?? NO_PICTURE;
 
-  /** Past the phone's own copy, and with all retries anew. Never fails. */
+  /** Ignores the cached copy and restarts all retries. Never rejects. */
   async function reload(): Promise<void> {
     if (contactId === '') return;
     if (pictureVersion > 0) await forgetCachedSelfie(contactId, pictureVersion, size);

@@ -15,7 +15,7 @@ import { sharing } from '../../../platform/sharing';
 import { diagnostics } from '../../../services/diagnostics/diagnosticsQueries';
 import { diagnosticsService } from '../../../services/diagnostics/diagnosticsService';
 
-/** A message can name any screen, but only a debug build has this one. */
+/** For debug builds only. It closes itself in others, because a push message can open any route. */
 export default function DebugDiagnosticsScreen() {
   const navigation = useNavigation();
   useEffect(() => {
@@ -42,7 +42,7 @@ const share = (text: string) =>
     .shareText('Deep Link Diagnostics', text)
     .catch(() => showAppAlert('Error', 'Failed to share diagnostics'));
 
-/** Its words are for support, and English in every language. */
+/** The texts are for support staff, so they aren't translated. */
 function Report() {
   const { data, error, isFetching, refetch } = useQuery(diagnostics());
   if (isFetching) return <Loading message="Collecting diagnostics..." />;

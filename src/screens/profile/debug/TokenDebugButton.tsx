@@ -22,7 +22,7 @@ async function checkTokens(): Promise<void> {
   }
 }
 
-/** For debug builds: tells the state of the stored session. */
+/** For debug builds: shows the state of the stored session. */
 export const TokenDebugButton = () => (
   <Button
     variant="light"

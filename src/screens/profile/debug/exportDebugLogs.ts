@@ -10,13 +10,13 @@ const OK = [{ text: 'OK' }];
 
 function mailLink(text: string, stamp: string): string {
   const subject = `[Debug] Veltrim App Logs - ${ENV.ENVIRONMENT} - ${stamp}`;
-  // Half an emoji at the cut can't be encoded.
+  // Removes half a surrogate pair at the cut, on which `encodeURIComponent` would throw.
   const start = text.slice(0, MAX_MAIL_BODY).replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])/g, '');
   const body = `${start}\n\n[Log truncated - use native share for full logs]`;
   return `mailto:${ENV.DEBUG_EXPORT_EMAIL}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
 }
 
-/** Hands the recent log on as a file, else its beginning as a mail. Never fails. */
+/** Shares the recent log as a file, or else its beginning by e-mail. Never rejects. */
 export async function exportDebugLogs(): Promise<void> {
   try {
     const text = getRecentLogs();

@@ -19,14 +19,14 @@ import { isFilled } from '../../../utils/text';
 import { useBackToProfile } from './useBackToProfile';
 import { useResetEmail } from './useResetEmail';
 
-const CODE_WORDS = {
+const CODE_TEXTS = {
   sentTo: 'auth.weSentCodeToEmail',
   sent: 'auth.passwordResetCodeSent',
   hint: 'auth.enterCodeToContinue',
   sending: 'auth.resending',
   other: 'auth.emailMeALink',
 } as const;
-const LINK_WORDS = {
+const LINK_TEXTS = {
   sentTo: 'auth.weSentLinkToEmail',
   sent: 'auth.passwordResetLinkSent',
   hint: 'auth.clickLinkInEmail',
@@ -34,7 +34,7 @@ const LINK_WORDS = {
   other: 'auth.emailMeACode',
 } as const;
 
-/** Waits for the code or the link of the e-mail that the profile has had sent. */
+/** Takes the code from the reset e-mail, or waits until its link is opened. */
 export function ProfileResetEmailSentScreen({
   navigation,
   route,
@@ -50,7 +50,7 @@ export function ProfileResetEmailSentScreen({
     if (navigation.isFocused()) navigate('ProfileResetSetPassword', { user });
   });
   const { isCode, error } = mail;
-  const words = isCode ? CODE_WORDS : LINK_WORDS;
+  const words = isCode ? CODE_TEXTS : LINK_TEXTS;
 
   function resendLabel() {
     if (mail.isSending) return t(words.sending);

@@ -11,11 +11,11 @@ import { logError } from '../../../utils/logError';
 import { firstText } from '../../../utils/text';
 import { useBackToProfile } from './useBackToProfile';
 
-/** After the code or the link: the new password, set under the session that is signed in. */
+/** Sets the new password in the current session, after the code or link was verified. */
 export function ProfileResetSetPasswordScreen({ route }: ScreenProps<'ProfileResetSetPassword'>) {
   const { storeUser } = useAuthStore();
   const backToProfile = useBackToProfile();
-  // Behind it lies a spent code, or after a link nothing at all.
+  // Back skips the code screen, whose code is used. After a link there is no previous screen.
   useBackKey(backToProfile);
 
   async function reset(password: string) {
@@ -26,9 +26,10 @@ export function ProfileResetSetPasswordScreen({ route }: ScreenProps<'ProfileRes
     if (!hasRealEmail(user)) throw new NewPasswordError('Email is required for password reset');
     const session = currentSession();
     const updated = await resetPassword(user, password);
-    // A second sign-in has emptied the stores. They load anew for a new user record.
+    // If setting the password created a new session, the stores were cleared, and load again for a
+    // new user record.
     if (!isCurrentSession(session)) await afterNewPassword(() => storeUser(updated));
-    // Also for somebody who went back meanwhile: the old password no longer works.
+    // Even if the visitor went back meanwhile, because the old password no longer works.
     navigate('ProfileResetSuccess', { user: updated });
   }
 

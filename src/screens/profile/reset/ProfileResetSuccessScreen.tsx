@@ -7,7 +7,7 @@ import { useBackKey } from '../../../platform/useBackKey';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { PROFILE_TAB, useBackToProfile } from './useBackToProfile';
 
-/** Ends the reset. Only the profile is left beneath it. */
+/** Confirms the reset, and removes its other screens from the stack. */
 export function ProfileResetSuccessScreen({
   navigation,
   route,
@@ -21,7 +21,7 @@ export function ProfileResetSuccessScreen({
   useEffect(() => {
     if (hasArrived.current) return;
     hasArrived.current = true;
-    // Under its own key this screen stays as it is.
+    // With its own key, this screen isn't remounted.
     navigation.reset({ index: 1, routes: [PROFILE_TAB, { key, name }] });
   }, [navigation, key, name]);
 

@@ -9,12 +9,12 @@ import { verifyResetLink } from '../../../services/profile/passwordReset';
 import { isFilled } from '../../../utils/text';
 import { useBackToProfile } from './useBackToProfile';
 
-/** Lets the screen slide in before it is replaced. */
+/** Waits for the screen's transition before replacing it. */
 const MOVE_ON_MS = 100;
 
 type Props = ScreenProps<'ProfileResetVerify'>;
 
-/** Opened by the link of a reset e-mail. Another link that arrives meanwhile begins anew. */
+/** Opened by the link from a reset e-mail. The key restarts the verification for another link. */
 export const ProfileResetVerifyScreen = (props: Props) => (
   <LinkCheck key={props.route.params?.token} {...props} />
 );

@@ -7,7 +7,7 @@ import { explainSendFailure } from '../../../services/session/codeFailures';
 import type { SessionUser } from '../../../services/session/sessionUser';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 
-/** Has the first e-mail sent and opens the screen that waits for it, or says why not. */
+/** Requests the reset e-mail and opens the screen that waits for it, or shows an alert. */
 export async function beginPasswordReset(user: SessionUser): Promise<void> {
   const { t } = i18n;
   if (!hasRealEmail(user)) {

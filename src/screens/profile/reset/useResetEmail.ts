@@ -19,7 +19,7 @@ const TAG = '[ProfileResetEmailSent]';
 const FOCUS_MS = 300;
 const REFOCUS_MS = 100;
 
-/** The reset e-mail that was sent last: asks for another one, and checks its code. */
+/** Requests reset e-mails with a code or link, and verifies the code. */
 export function useResetEmail(
   email: string,
   firstMode: ResetMode,
@@ -56,7 +56,7 @@ export function useResetEmail(
     clear();
   }
 
-  /** The view follows what was asked for, whatever the answer names. */
+  /** The screen shows the requested kind, even if the answer names the other one. */
   const send = (wanted: ResetMode) =>
     sending.run(async () => {
       const isCodeResend = isCode && wanted === mode;
@@ -87,7 +87,7 @@ export function useResetEmail(
     canSwitch,
     canResend: canSwitch && countdown.left === 0 && !isSpent,
     resend: () => void send(mode),
-    /** Waits for no countdown and counts as no resend. */
+    /** Ignores the countdown, and doesn't count as a resend. */
     switchMode: () => void send(isCode ? 'magiclink' : 'otp'),
   };
 }
