@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { CONTENT_ROOT } from '../services/content/contentHooks';
+import { QUERY_KEYS } from '../config/queryKeys';
 import { sanityService } from '../services/content/sanityService';
 import { logError } from '../utils/logError';
 import { PullToRefresh } from './PullToRefresh';
@@ -24,7 +24,7 @@ export function useRefresh(reload: () => unknown, { cms = false }: RefreshOption
     if (cms) {
       sanityService.expireCaches();
       // Other pages refetch their content when they are next opened.
-      void queryClient.invalidateQueries({ queryKey: [CONTENT_ROOT], refetchType: 'none' });
+      void queryClient.invalidateQueries({ queryKey: QUERY_KEYS.contentRoot, refetchType: 'none' });
     }
     try {
       await reload();

@@ -2,10 +2,10 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
+import { QUERY_KEYS } from '../config/queryKeys';
 import { getWaitingLink, clearWaitingLink } from '../platform/incomingLinks';
 import { apiClient } from '../services/api/apiClient';
 import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
-import { APP_BRANDING_QUERY_KEY } from '../services/content/edition/branding';
 import type { SessionUser } from '../services/session/sessionUser';
 import type { AuthStore } from '../stores/AuthStore';
 import { TestProviders } from '../testing/renderScreen';
@@ -60,7 +60,7 @@ const show = async (session: typeof store) => {
   return render(app());
 };
 
-beforeEach(() => queryClient.setQueryData(APP_BRANDING_QUERY_KEY, EMPTY_APP_BRANDING));
+beforeEach(() => queryClient.setQueryData(QUERY_KEYS.appBranding, EMPTY_APP_BRANDING));
 
 it.each([
   ['a signed-out visitor', {}, 'SplashLogo'],

@@ -9,8 +9,7 @@ import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
-import { useContent } from '../../services/content/contentHooks';
-import { sanityService } from '../../services/content/sanityService';
+import { useActiveEvent } from '../../services/content/contentHooks';
 import type { DiscoverFeedItem } from '../../services/discover/discoverFeed';
 import { discoverFeed } from '../../services/discover/discoverQueries';
 import { preferFilledText } from '../../utils/text';
@@ -22,11 +21,7 @@ export function DiscoverEventsScreen() {
   const { t, i18n } = useTranslation();
   const { language } = i18n;
   const feed = useQuery(discoverFeed('list', language));
-  const event = useContent(
-    ['activeEvent', language],
-    () => sanityService.getActiveEvent(language),
-    300_000,
-  );
+  const event = useActiveEvent(language);
 
   return (
     <BaseScreen withPadding={false}>

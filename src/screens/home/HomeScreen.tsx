@@ -19,8 +19,6 @@ import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { HomeRoutes } from '../../routing/routes/home';
-import { APP_BRANDING_QUERY_KEY } from '../../services/content/edition/branding';
-import { DISCOVER_ROOT } from '../../services/discover/discoverQueries';
 import { homeContent, type HomeScreenData } from '../../services/home/homeQueries';
 import { useAuthStore } from '../../stores/AuthStore';
 import { useTutorial } from '../../stores/TutorialStore';
@@ -153,8 +151,8 @@ function useHomeRefresh(data: HomeScreenData | undefined) {
   const queryClient = useQueryClient();
   const shown = [
     QUERY_KEYS.home(i18n.language),
-    APP_BRANDING_QUERY_KEY,
-    DISCOVER_ROOT,
+    QUERY_KEYS.appBranding,
+    QUERY_KEYS.discoverRoot,
     QUERY_KEYS.activeWalletEventId,
     QUERY_KEYS.walletCardsRoot,
     QUERY_KEYS.event(textOf(data?.mainEvent?.bookingId)),

@@ -8,7 +8,7 @@ import {
   type LookUp,
   sessionContents,
   voucherContents,
-} from '../../services/pricing/pricingQueries';
+} from '../../services/pricing/pricingContent';
 import type { EligiblePricingSession } from '../../services/pricing/pricingRecords';
 import { usePricingUserId } from '../../stores/useEligiblePricingSessions';
 import { smallPicture } from '../../utils/smallPicture';

@@ -20,7 +20,7 @@ export const isWholeLink = ({ eventId, invite_token, user_id }: InviteLink): boo
 
 export const rsvpInvite = (link: InviteLink) =>
   queryOptions({
-    queryKey: QUERY_KEYS.rsvpInvite(link.eventId, link.invite_token),
+    queryKey: ['rsvp', 'invite', link.eventId, link.invite_token],
     queryFn: () => rsvpService.getInviteDetails(link.eventId, link.invite_token, link.user_id),
     enabled: isWholeLink(link),
   });

@@ -1,12 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
 
-import { QUERY_KEYS } from '../../config/queryKeys';
 import { ticketsService } from '../tickets/ticketsService';
 
 /** Never cached, since the fee rises with each transfer. */
 export const nextTransferFee = (ticketGuid: string) =>
   queryOptions({
-    queryKey: QUERY_KEYS.transferFee(ticketGuid),
+    queryKey: ['transferFee', ticketGuid],
     queryFn: () => ticketsService.getNextTransferFee(ticketGuid),
     gcTime: 0,
     staleTime: 0,

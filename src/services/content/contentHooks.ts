@@ -1,5 +1,6 @@
 import { useQuery, type UseQueryResult } from '@tanstack/react-query';
 
+import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
 import { isFilled, preferFilledText } from '../../utils/text';
 import type { Maybe } from './cms/cmsTypes';
@@ -8,9 +9,6 @@ import type { LegalDocumentType } from './help/legalDocuments';
 import { sanityService } from './sanityService';
 
 /** Query hooks for CMS content. */
-
-/** The first part of the query key of all CMS content. */
-export const CONTENT_ROOT = 'sanity';
 
 const MINUTES = CACHE_CONFIG.SHORT_LIVED;
 const DAY = CACHE_CONFIG.LONG_LIVED;
@@ -29,7 +27,7 @@ export const useContent = <T>(
 ): UseQueryResult<T> =>
   useQuery({
     ...options,
-    queryKey: [CONTENT_ROOT, ...key],
+    queryKey: [...QUERY_KEYS.contentRoot, ...key],
     queryFn: read,
     // Null can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data === null ? 0 : staleTime),
@@ -58,6 +56,9 @@ export function useEdition(): string {
   );
   return activeEvent.data ?? 'pending';
 }
+
+export const useActiveEvent = (language: LanguageCode) =>
+  useContent(['activeEvent', language], () => sanityService.getActiveEvent(language), MINUTES);
 
 export interface VoucherTemplateThumb {
   thumbUrl: string | null;

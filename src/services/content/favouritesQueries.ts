@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
 
-import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
 import { favouriteBoothIds, foodBoothId } from '../../utils/foodBooths';
 import { isScheduleFavourite } from '../../utils/scheduleKeys';
@@ -17,10 +16,10 @@ const recordsBehind = <Entry>(
   isWanted: (entry: Entry) => boolean,
 ) =>
   queryOptions<Entry[]>({
-    queryKey: QUERY_KEYS.favourites(kind, keys, language),
+    queryKey: ['favourites', kind, keys, language],
     queryFn: find,
     enabled: keys.length > 0,
-    // Nothing may mean that there was no network: the next look asks again.
+    // An empty list can also mean that there was no network, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 300_000),
     gcTime: 60_000,
     // A cleared heart takes its card away and leaves the others where they are.

@@ -1,10 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 
+import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import { hasText, isFilled, textOf } from '../../utils/text';
 import { NEVER_FRESH } from './cms/contentConfig';
-import { CONTENT_ROOT, useContent } from './contentHooks';
+import { useContent } from './contentHooks';
 import { filterPillarsVisibleInApp } from './programme/pillarRules';
 import type { ScheduleItem } from './programme/schedule';
 import { sanityService } from './sanityService';
@@ -58,7 +59,8 @@ export function usePillarContent(pillarId: unknown, language: LanguageCode, tag:
   return {
     lookup: usePageContent(key, `${tag} Failed to load the pillar:`, () => read(false)),
     /** Bypasses the CMS's CDN, whose copy can be some minutes old. */
-    reloadFresh: async () => queryClient.setQueryData([CONTENT_ROOT, ...key], await read(true)),
+    reloadFresh: async () =>
+      queryClient.setQueryData([...QUERY_KEYS.contentRoot, ...key], await read(true)),
   };
 }
 

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 
+import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
 import { textOf } from '../../utils/text';
 import type { CmsTicketType } from '../content/sales/ticketTypes';
@@ -7,11 +8,9 @@ import { sanityService } from '../content/sanityService';
 import { isSellable, type DiscoverFeedItem } from './discoverFeed';
 import { discoverService } from './discoverService';
 
-export const DISCOVER_ROOT = ['discover'] as const;
-
 export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
   queryOptions({
-    queryKey: [...DISCOVER_ROOT, 'feed', place, language],
+    queryKey: [...QUERY_KEYS.discoverRoot, 'feed', place, language],
     queryFn: () => discoverService.getDiscoverFeed(language),
     // An empty list can also mean that the back end couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 60_000),
@@ -19,7 +18,7 @@ export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
 
 export const ticketTypesOnSale = (item: DiscoverFeedItem) =>
   queryOptions({
-    queryKey: [...DISCOVER_ROOT, 'types', item.eventId],
+    queryKey: [...QUERY_KEYS.discoverRoot, 'types', item.eventId],
     queryFn: () => discoverService.fetchEventTicketAvailability(textOf(item.eventId)),
     enabled: isSellable(item) && textOf(item.eventId) !== '',
     staleTime: 30_000,
@@ -33,7 +32,7 @@ export const ticketTypeRecords = (
   language: LanguageCode,
 ) =>
   queryOptions({
-    queryKey: [...DISCOVER_ROOT, 'ticketCms', language, eventRef, codes.join(',')],
+    queryKey: [...QUERY_KEYS.discoverRoot, 'ticketCms', language, eventRef, codes.join(',')],
     queryFn: async () => {
       const scope = { parentEventId: eventRef, bookingId: eventId };
       const records: Record<string, CmsTicketType> = {};

@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
 
-import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
 import { sanityService } from '../content/sanityService';
 import { getMerchCards, inDisplayOrder } from './merchCards';
@@ -15,7 +14,7 @@ const NOT_CACHED = { staleTime: 0, gcTime: 0, retry: false } as const;
 export const merchCards = (language: LanguageCode) =>
   queryOptions({
     ...NOT_CACHED,
-    queryKey: QUERY_KEYS.merchCards(language),
+    queryKey: ['shop', 'cards', language],
     queryFn: async () => inDisplayOrder(await getMerchCards(language)),
     refetchOnReconnect: ({ state }) => !state.data?.some(({ type }) => type === 'collection'),
   });
@@ -27,7 +26,7 @@ export const merchCards = (language: LanguageCode) =>
 export const collectionProducts = (handle: string, language: LanguageCode) =>
   queryOptions({
     ...NOT_CACHED,
-    queryKey: QUERY_KEYS.shopProducts(handle),
+    queryKey: ['shop', 'products', handle],
     queryFn: async () => {
       const [stock, rules] = await Promise.all([
         wishlistService.getProducts(handle),
@@ -41,7 +40,7 @@ export const collectionProducts = (handle: string, language: LanguageCode) =>
 export const myWishlists = (userKey: string, language: LanguageCode) =>
   queryOptions({
     ...NOT_CACHED,
-    queryKey: QUERY_KEYS.wishlists(userKey, language),
+    queryKey: ['shop', 'wishlists', userKey, language],
     queryFn: async () => {
       const [wishlists, collections] = await Promise.all([
         wishlistService.getAllWishlists('ACTIVE,COMPLETED'),
@@ -55,7 +54,7 @@ export const myWishlists = (userKey: string, language: LanguageCode) =>
 export const wishlistQr = (wishlistId: string, language: LanguageCode) =>
   queryOptions({
     ...NOT_CACHED,
-    queryKey: QUERY_KEYS.wishlistQr(wishlistId, language),
+    queryKey: ['shop', 'wishlistQr', wishlistId, language],
     queryFn: async () => {
       const [reply, collections] = await Promise.all([
         wishlistService.getWishlistQR(wishlistId),

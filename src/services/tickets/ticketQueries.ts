@@ -21,7 +21,7 @@ export const myTickets = (userKey: string) =>
 /** The stored tickets, as the placeholder data of `myTickets`. */
 export const storedTickets = (userKey: string) =>
   queryOptions({
-    queryKey: QUERY_KEYS.storedTickets(userKey),
+    queryKey: ['storedTickets', userKey],
     queryFn: () => ticketsService.getStoredTickets(),
     staleTime: 0,
   });
@@ -33,7 +33,7 @@ export const storedTickets = (userKey: string) =>
  */
 export const ticketQr = (ticketGuid: string) =>
   queryOptions({
-    queryKey: QUERY_KEYS.ticketQr(ticketGuid),
+    queryKey: ['ticketQr', ticketGuid],
     queryFn: () =>
       ticketsService.refreshTicketQR(ticketGuid).catch((error: unknown) => {
         logError('[TicketsService]', 'There is no QR code to show', error);

@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
 
-import { QUERY_KEYS } from '../../config/queryKeys';
 import { logError } from '../../utils/logError';
 import { sanityService } from '../content/sanityService';
 import { ticketsService } from '../tickets/ticketsService';
@@ -29,7 +28,7 @@ async function fetchOffers() {
  */
 export const topUpOffers = (userKey: string, language: string) =>
   queryOptions({
-    queryKey: QUERY_KEYS.topUpOffers(userKey, language),
+    queryKey: ['topUpOffers', userKey, language],
     queryFn: fetchOffers,
     staleTime: 0,
     gcTime: 0,

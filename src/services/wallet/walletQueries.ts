@@ -2,7 +2,6 @@ import { infiniteQueryOptions, keepPreviousData, queryOptions } from '@tanstack/
 
 import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
-import { CONTENT_ROOT } from '../content/contentHooks';
 import { sanityService } from '../content/sanityService';
 import type { WalletCard, WalletEventId } from './pointsCards';
 import { exhibitorKey } from './vendorCodes';
@@ -76,7 +75,7 @@ export const cardsAsVouchers = (memberId: string, cards: WalletCard[], language:
 export function vendorBrands(recipients: Exhibitor[], language: LanguageCode) {
   const vendors = new Map(recipients.map((vendor) => [exhibitorKey(vendor), vendor]));
   return queryOptions({
-    queryKey: [CONTENT_ROOT, 'exhibitorBrandMap', language, [...vendors.keys()]],
+    queryKey: [...QUERY_KEYS.contentRoot, 'exhibitorBrandMap', language, [...vendors.keys()]],
     queryFn: async () => {
       const brands = [...vendors].map(async ([key, { entity_id, event_id, booth_label }]) => {
         const brand = sanityService.getExhibitorBrand(entity_id, event_id, booth_label, language);
