@@ -10,7 +10,7 @@ export const colors = {
     paper: '#FFFFFF',
     validator: 'rgba(255, 255, 255, 0.4)',
     disabled: '#C0C0C0',
-    /** Headers and menus, and the pages that are of one piece with them. */
+    /** Headers and menus, and pages without a visible edge to them. */
     header: '#000000',
     /** Behind pictures, the camera and seat maps. */
     picture: '#000000',
@@ -19,14 +19,14 @@ export const colors = {
     panel: '#1F1F1F',
     /** Chips, rows and buttons that stand out from the page. */
     raised: '#2B2829',
-    /** Buttons and badges of what is for sale. */
+    /** Buttons and badges of products. */
     control: '#2B2B2B',
-    /** What is held or has no picture yet. */
+    /** Pressed choices, and placeholders for missing pictures. */
     inset: '#2A2A2A',
-    /** Pictures and terms of vouchers. */
+    /** Behind the pictures and terms of vouchers. */
     well: '#252525',
   },
-  /** Darkens what lies below, by so many per cent. */
+  /** Overlays that darken the screen below, by percentage. */
   backdrop: {
     50: 'rgba(0, 0, 0, 0.5)',
     60: 'rgba(0, 0, 0, 0.6)',
@@ -44,13 +44,13 @@ export const colors = {
     success: '#B9F8CF',
     muted: '#716569',
     disabled: '#736F6F',
-    /** Descriptions and labels beside the main words. */
+    /** Descriptions and secondary labels. */
     subtle: '#BBB3B6',
-    /** On white and other light grounds. */
+    /** For text on light backgrounds. */
     onLight: '#000000',
     icon: '#E8EAED',
     star: '#FFD700',
-    /** Of a field that opens a list. */
+    /** The arrow of a field that opens a list. */
     arrow: '#CACACA',
   },
   border: {

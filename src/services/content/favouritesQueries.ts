@@ -7,8 +7,8 @@ import { isMerchKey } from '../shop/merchCards';
 import { favouritesService } from './favouritesService';
 import { sanityService } from './sanityService';
 
-/** The records behind some keys of the favourites; off while there are no keys. */
-const recordsBehind = <Entry>(
+/** A query for the records of some favourites. It is disabled while there are none. */
+const favouriteRecords = <Entry>(
   kind: string,
   keys: readonly string[],
   language: LanguageCode,
@@ -22,16 +22,16 @@ const recordsBehind = <Entry>(
     // An empty list can also mean that there was no network, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 300_000),
     gcTime: 60_000,
-    // A cleared heart takes its card away and leaves the others where they are.
+    // When a favourite is removed, the other cards stay visible while the list is refetched.
     placeholderData: (before) => {
       const left = before?.filter(isWanted);
       return left?.length === 0 ? undefined : left;
     },
   });
 
-/** The key of an entry has no form of its own, so all keys are tried. */
+/** The keys of schedule entries have no prefix, so all favourites are tried. */
 export const scheduleFavourites = (favourites: readonly string[], language: LanguageCode) =>
-  recordsBehind(
+  favouriteRecords(
     'schedule',
     favourites,
     language,
@@ -41,7 +41,7 @@ export const scheduleFavourites = (favourites: readonly string[], language: Lang
 
 export function foodFavourites(favourites: readonly string[], language: LanguageCode) {
   const ids = favouriteBoothIds(favourites);
-  return recordsBehind(
+  return favouriteRecords(
     'food',
     ids,
     language,
@@ -52,7 +52,7 @@ export function foodFavourites(favourites: readonly string[], language: Language
 
 export function merchFavourites(favourites: readonly string[], language: LanguageCode) {
   const keys = favourites.filter(isMerchKey);
-  return recordsBehind(
+  return favouriteRecords(
     'merch',
     keys,
     language,
