@@ -11,7 +11,7 @@ import { shopLook } from './shopParts';
 
 const SPINNER_MS = 300;
 
-/** The large picture of merchandise that can only be looked at. */
+/** The full-size picture of merchandise that can be viewed but not picked. */
 export function MerchImagePreviewScreen({ route }: ScreenProps<'MerchImagePreview'>) {
   const { t } = useTranslation();
   const { imageUrl, title } = route.params ?? {};

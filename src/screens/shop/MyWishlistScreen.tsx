@@ -27,7 +27,7 @@ import { logError } from '../../utils/logError';
 import { shopLook } from './shopParts';
 import { useShopQuery } from './useShopQuery';
 
-/** The wishlists that the visitor has submitted. */
+/** The visitor's submitted wishlists. */
 export function MyWishlistScreen({ navigation }: ScreenProps<'WishlistLanding'>) {
   const { t } = useTranslation();
   return (
@@ -43,7 +43,8 @@ export function MyWishlistScreen({ navigation }: ScreenProps<'WishlistLanding'>)
 function Wishlists() {
   const { t, i18n } = useTranslation();
   const { data, isLoading, error, refetch } = useShopQuery(
-    // Switched on again, it loads anew: the till may have taken a wishlist meanwhile.
+    // Disabled without the focus, so that it refetches on return: the till may have used a
+    // wishlist.
     { ...myWishlists(useMemberId(), i18n.language), enabled: useIsFocused() },
     (failure) => logError('[MyWishlistScreen]', 'Failed to load wishlists', failure),
   );

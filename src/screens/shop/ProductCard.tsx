@@ -12,7 +12,7 @@ import { formatMoneyDisplay } from '../../utils/money';
 import { shopLook } from './shopParts';
 
 /** The grid's margins, and the gap between its two columns. */
-const BESIDE_CARDS = 44;
+const SPACE_BESIDE_CARDS = 44;
 
 interface ProductCardProps {
   product: ShopProduct;
@@ -22,7 +22,7 @@ interface ProductCardProps {
 
 export function ProductCard({ product, unitsPicked, onPress }: ProductCardProps) {
   const { t } = useTranslation();
-  const side = (useWindowDimensions().width - BESIDE_CARDS) / 2;
+  const side = (useWindowDimensions().width - SPACE_BESIDE_CARDS) / 2;
   const variants = nodesOf(product.variants);
   const isSoldOut = !variants.some(({ availableForSale }) => availableForSale);
 

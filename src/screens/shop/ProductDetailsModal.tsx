@@ -25,7 +25,7 @@ interface ProductDetailsModalProps {
   onClose: () => void;
 }
 
-/** Size and quantity of one product. The choice lasts until another product is opened. */
+/** A product's sizes and quantity. The selection is kept until another product is opened. */
 export const ProductDetailsModal = ({ product, ...props }: ProductDetailsModalProps) =>
   product && <ProductSheet key={product.id} product={product} {...props} />;
 
@@ -39,7 +39,7 @@ function ProductSheet({ isVisible, product, onClose }: Required<ProductDetailsMo
   );
   const [quantity, setQuantity] = useState(1);
   const [pictureIndex, setPictureIndex] = useState(0);
-  // The button still takes a second tap while the sheet slides away.
+  // A ref, because the button still gets a second tap while the sheet slides out.
   const isOpen = useRef(isVisible);
   useEffect(() => {
     isOpen.current = isVisible;
@@ -141,7 +141,7 @@ function SizeChip({ variant, isSelected, onSelect }: SizeChipProps) {
 
 const look = StyleSheet.create({
   sheet: { height: '92%' },
-  // The close button lies above the pictures, not on them.
+  // The top padding keeps the close button above the pictures.
   content: { gap: 12, padding: SHEET_MARGIN, paddingTop: 72 },
   sizes: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   selected: { borderColor: colors.border.focused, backgroundColor: colors.background.control },

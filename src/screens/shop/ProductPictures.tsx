@@ -11,13 +11,13 @@ import { usePagerEvents } from '../../platform/pagerEvents';
 export const SHEET_MARGIN = 20;
 
 interface ProductPicturesProps {
-  /** An empty one is a grey page. */
+  /** An empty URL shows a grey page. */
   urls: readonly string[];
   index: number;
   onIndexChange: (index: number) => void;
 }
 
-/** A square card with one picture a page. */
+/** A square picture carousel. */
 export function ProductPictures({ urls, index, onIndexChange }: ProductPicturesProps) {
   const side = useWindowDimensions().width - 2 * SHEET_MARGIN;
   const pager = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -39,7 +39,8 @@ export function ProductPictures({ urls, index, onIndexChange }: ProductPicturesP
         pagingEnabled
         tabIndex={0}
         showsHorizontalScrollIndicator={false}
-        // The pages are drawn anew whenever the sheet opens, and the index has outlasted them.
+        // The pages are remounted when the sheet opens again, so this scrolls back to the kept
+        // index.
         onContentSizeChange={() => pager.current?.scrollTo({ x: index * side, animated: false })}
         {...pagerEvents}
       >

@@ -16,8 +16,8 @@ import { ExistingWishlistModal } from './ExistingWishlistModal';
 const WRONG_CODE_MS = 2000;
 
 /**
- * The door of a collection: its code, where it has one, and a warning about an earlier wishlist.
- * The product list takes its place, so that the way back skips it.
+ * The entrance to a collection: scans its QR code, if it has one, and warns if the visitor has an
+ * earlier wishlist for it. The product list replaces this screen on the stack.
  */
 export function ScanMockScreen({ navigation, route }: ScreenProps<'ScanMock'>) {
   const { collectionHandle, collectionTitle, qrCodeSecret } = route.params;

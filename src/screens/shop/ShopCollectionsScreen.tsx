@@ -17,13 +17,13 @@ import type { MerchDisplayCard } from '../../services/shop/merchCards';
 import { merchCards } from '../../services/shop/shopQueries';
 import { useShopQuery } from './useShopQuery';
 
-/** The way into the shop: merchandise to look at, and the collections to pick from. */
+/** The shop's first screen: merchandise to view, and collections to pick from. */
 export function ShopCollectionsScreen({ navigation }: ScreenProps<'ShopCollections'>) {
   const { t } = useTranslation();
   return (
     <RequireAccount>
       <BaseScreen withPadding={false} testID="shop-screen">
-        {/* From the shop's first screen the main stack takes the action, and returns to the tabs. */}
+        {/* On the first screen of the shop's stack, this returns to the main stack's tabs. */}
         <ScreenHeader title={t('shop.merchPreview')} onBackPress={() => navigation.popToTop()} />
         <MerchList />
       </BaseScreen>

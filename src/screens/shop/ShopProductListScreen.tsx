@@ -22,7 +22,7 @@ import { TypeChips } from './TypeChips';
 import { useShopQuery } from './useShopQuery';
 import { WishlistRules } from './WishlistRules';
 
-/** The products of one collection, to pick from. */
+/** The products of a collection, to add to the wishlist. */
 export function ShopProductListScreen({ route }: ScreenProps<'ShopProductList'>) {
   const { collectionHandle, collectionTitle } = route.params;
   const { t, i18n } = useTranslation();
@@ -47,7 +47,7 @@ export function ShopProductListScreen({ route }: ScreenProps<'ShopProductList'>)
 
   return (
     <BaseScreen withPadding={false} testID="products-screen">
-      {/* A message that opens the door can leave the title out. */}
+      {/* The title is missing if a push message opened the collection without one. */}
       <ScreenHeader title={firstText(collectionTitle, t('shop.rezodovIdoExclusiveShop'))} />
       {isLoading ? (
         <Loading />
@@ -79,12 +79,13 @@ export function ShopProductListScreen({ route }: ScreenProps<'ShopProductList'>)
 }
 
 /**
- * Tells the store where the visitor is picking, and again whenever it was cleared: the next list
- * would else have no limit and go out without its collection. `limit` is undefined until it is known.
+ * Stores the current collection and its limit in the wishlist store, and again whenever that was
+ * cleared. Otherwise the next wishlist would have no limit and no collection. `limit` is undefined
+ * until it has loaded.
  */
 function useRecordedCollection(handle: string, title: string, limit: number | null | undefined) {
   const { collectionHandle: recorded, setCollectionInfo, setCollectionLimit } = useWishlist();
-  // Another collection's list can lie above this one.
+  // The list of another collection may be open above this one, and must not be overwritten.
   const isInCharge = useIsFocused() || recorded === null || recorded === handle;
 
   useEffect(() => {

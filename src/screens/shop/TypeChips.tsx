@@ -9,7 +9,7 @@ import { shopLook } from './shopParts';
 
 interface TypeChipsProps {
   products: readonly ShopProduct[];
-  /** Undefined for all types. */
+  /** Undefined selects all types. */
   selected: string | undefined;
   onSelect: (type: string | undefined) => void;
 }

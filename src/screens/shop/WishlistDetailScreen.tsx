@@ -14,7 +14,7 @@ import { useShopQuery } from './useShopQuery';
 import { WishlistLinesCard } from './WishlistLines';
 import { WishlistQrBlock } from './WishlistQrBlock';
 
-/** An earlier wishlist with a fresh code; without an answer, with the code that the list gave it. */
+/** An earlier wishlist with a new QR code, or with the one from the list if the request fails. */
 export function WishlistDetailScreen({ route }: ScreenProps<'WishlistDetail'>) {
   const { wishlist } = route.params;
   const { t, i18n } = useTranslation();

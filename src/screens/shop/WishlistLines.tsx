@@ -10,7 +10,7 @@ import { shopLook, ShopPrice } from './shopParts';
 interface WishlistRowProps {
   line: WishlistLine;
   amount: number;
-  /** The quantity, beside the amount. */
+  /** The quantity, shown next to the amount. */
   children: ReactNode;
 }
 

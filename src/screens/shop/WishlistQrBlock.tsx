@@ -17,12 +17,12 @@ interface WishlistQrBlockProps {
   shortCode: string;
   /** "3 product(s) selected" */
   caption: string;
-  /** One more line above the card. */
+  /** An additional line above the card. */
   note?: string;
   isLoading?: boolean;
 }
 
-/** The code for the till. A tap makes it as large as the screen. */
+/** The QR code for the till. A tap enlarges it to the full screen. */
 export function WishlistQrBlock({
   token,
   shortCode,

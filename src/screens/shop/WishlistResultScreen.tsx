@@ -13,7 +13,7 @@ import { WarningLine } from './shopParts';
 import { WishlistLinesCard } from './WishlistLines';
 import { WishlistQrBlock } from './WishlistQrBlock';
 
-/** The wishlist that was just submitted. */
+/** Shows the wishlist just submitted, with its QR code. */
 export function WishlistResultScreen({ route }: ScreenProps<'WishlistResult'>) {
   const { t } = useTranslation();
   const { qrToken, items } = route.params;

@@ -8,7 +8,7 @@ import { useWishlist } from '../../stores/WishlistStore';
 import { openLegalHref } from '../../utils/legalLinks';
 import { shopLook, WarningLine } from './shopParts';
 
-/** The festival's own rules, else the app's. */
+/** The wishlist rules from the CMS, or else the built-in ones. */
 export function WishlistRules({ rules }: { rules: PortableTextBlock[] | null }) {
   const { t } = useTranslation();
   return (

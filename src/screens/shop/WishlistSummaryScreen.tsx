@@ -14,7 +14,7 @@ import { shopLook, ShopPrice, WarningLine } from './shopParts';
 import { useSubmitWishlist } from './useSubmitWishlist';
 import { WishlistRow } from './WishlistLines';
 
-/** A last look at the list, before it becomes a code. */
+/** Reviews the wishlist before it is submitted. */
 export function WishlistSummaryScreen({ navigation }: ScreenProps<'WishlistSummary'>) {
   const { t } = useTranslation();
   const { wishlistItems, updateQuantity, totalAmount, canCheckout, collectionLimit } =

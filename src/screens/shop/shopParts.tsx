@@ -6,7 +6,7 @@ import { SHOP_CURRENCY } from '../../config/constants';
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 
-/** Says that a wishlist reserves nothing. */
+/** The warning that a wishlist doesn't reserve anything. */
 export const WarningLine = ({ text }: { text: string }) => (
   <View style={look.warning}>
     <Icon name="alert-circle-outline" size={20} color={colors.status.cancelled} />
@@ -23,7 +23,7 @@ export const ShopPrice = ({ amount, size = 16 }: { amount: number; size?: number
   />
 );
 
-/** What the shop's screens have in common. */
+/** The shared styles of the shop's screens. */
 export const shopLook = StyleSheet.create({
   title: { ...font('semibold', 24, 30), color: colors.text.inverse },
   heading: { ...font('semibold', 16, 22), color: colors.text.inverse },

@@ -75,7 +75,7 @@ const stock = (maxPerOrder: number) => ({
 
 beforeEach(() => {
   fakeCms([]);
-  // Here all screens lie on one stack.
+  // In this test, all screens are on one stack.
   jest
     .spyOn(routing, 'navigate')
     .mockImplementation((...to) => navigationRef.navigate(...(to as never)));
@@ -132,10 +132,10 @@ async function expectAlert(words: string | RegExp) {
   await press('OK');
 }
 
-describe('the door', () => {
+describe('the entrance to a collection', () => {
   const scan = (text: string) => fireEvent(screen.getByTestId('qr-camera'), 'scan', text);
 
-  test('opens for its code with blanks around, also without a network, but not in other letters', async () => {
+  test('opens for its code with spaces around it, even offline, but the case must match', async () => {
     await start('ScanMock', { ...SHORE, qrCodeSecret: 'Ahoy' });
     await scan('ahoy');
     await screen.findByText(/Invalid QR code/);
@@ -154,13 +154,13 @@ describe('the door', () => {
     expect(calls('delete /api/shop/wishlist/w')).toHaveLength(1);
   });
 
-  test('offers no wishlist for deletion when a message has named no collection', async () => {
+  test('offers no wishlist for deletion if a push message named no collection', async () => {
     answers[LIST] = { body: { wishlists: [{ wishlist_id: 'w', collection_handle: 'shore' }] } };
     await start('ScanMock', {});
     await screen.findByText('Create your Wishlist');
   });
 
-  test('opens nothing for somebody who has left', async () => {
+  test('opens nothing after the visitor has left', async () => {
     const { answer, give } = heldAnswer();
     answers[LIST] = answer;
     await start('ScanMock', SHORE);
@@ -171,7 +171,7 @@ describe('the door', () => {
 });
 
 describe('picking', () => {
-  test('lists what has variants, by type, and opens on a size that is for sale', async () => {
+  test('lists products that have variants, by type, and selects a size that is for sale', async () => {
     await start('ShopProductList', SHORE);
     expect(await screen.findAllByTestId('product-card')).toHaveLength(4);
     expect(screen.getByRole('button', { name: /Towel/ })).toBeDisabled();
@@ -238,7 +238,7 @@ describe('picking', () => {
       },
     ],
     ['cleaned up', () => act(() => stateRegistry.clearAll())],
-  ])('the list after one that was %s has its limit and its collection', async (_, empty) => {
+  ])('after a wishlist was %s, the next one has the limit and the collection', async (_, empty) => {
     await start('ShopProductList', SHORE);
     await add('Cap');
     await empty();
@@ -264,7 +264,7 @@ describe('submitting', () => {
     await tapTwice('Submit');
   }
 
-  /** Gives the way to answer. */
+  /** Returns a function that answers the request. */
   async function submitSlowly() {
     const { answer, give } = heldAnswer();
     answers[QR] = answer;
@@ -294,7 +294,7 @@ describe('submitting', () => {
     expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
   });
 
-  test('goes out once, and the result shows what was sent', async () => {
+  test('is sent once, and the result shows what was sent', async () => {
     const answer = await submitSlowly();
     await press('Submit');
     await press('Increase quantity');
@@ -328,7 +328,7 @@ describe('submitting', () => {
       [],
     ],
     ['a sign-out', async () => startNewSession(), ['ShopProductList', 'WishlistSummary']],
-  ])('an answer that comes after %s', async (_case, meanwhile, screens) => {
+  ])('the screens after an answer that arrives after %s', async (_case, meanwhile, screens) => {
     const answer = await submitSlowly();
     await meanwhile();
     await answer();
@@ -344,13 +344,13 @@ describe('earlier wishlists', () => {
   const record = { wishlist_id: 'w', qr_code_token: 'old-token', status: 'ACTIVE' };
   const [wishlist] = readWishlists([record]);
 
-  test('a guest is asked to join, and the back end nothing', async () => {
+  test('a guest sees the sign-in prompt, and no request is sent', async () => {
     await start('WishlistLanding', undefined, { user: null, session: { isGuest: true } });
     await screen.findByText('Join Us Now!');
     expect(sent).toEqual([]);
   });
 
-  test('the list is read again on the way back from a detail', async () => {
+  test('the list is loaded again on return from a wishlist', async () => {
     answers[LIST] = { body: { wishlists: [record] } };
     await start('WishlistLanding');
     await screen.findByText('#OLD-');
@@ -360,7 +360,7 @@ describe('earlier wishlists', () => {
     await screen.findByText('Used at the till');
   });
 
-  test('a list that can’t be read isn’t called empty, and its cards outlast a failed load', async () => {
+  test('a failed load shows an error instead of an empty list, and keeps the cards of an earlier one', async () => {
     await start('WishlistLanding');
     await screen.findByText(/^Connection issue/);
     answers[LIST] = { body: { wishlists: [record] } };
@@ -374,14 +374,14 @@ describe('earlier wishlists', () => {
     expect(await screen.findByText('#OLD-')).toBeTruthy();
   });
 
-  test('without an answer the detail shows the code of the record', async () => {
+  test('if the request fails, the wishlist shows the code from the list', async () => {
     answers[QR] = undefined;
     await start('WishlistDetail', { wishlist });
     await expectAlert('Failed to load data');
     expect(screen.getByText('QR old-token')).toBeTruthy();
   });
 
-  test('a fresh code keeps the short code, and outlasts a failed load in another language', async () => {
+  test('a new code keeps the short code, and stays after a failed load in another language', async () => {
     answers[QR] = { body: { qr_code_token: 'new-token' } };
     await start('WishlistDetail', { wishlist });
     await screen.findByText('QR new-token');

@@ -6,7 +6,7 @@ import { i18n } from '../../i18n/i18n';
 
 const alertOfFailure = () => showAppAlert(i18n.t('common.error'), i18n.t('shop.failedToLoadData'));
 
-/** Every load counts as loading. After one that fails, what the screen had stays, in any language. */
+/** `isLoading` is also true during refetches. If one fails, the former data stays. */
 export function useShopQuery<Data, Key extends QueryKey>(
   query: UseQueryOptions<Data, Error, Data, Key>,
   onFailure: (error: Error) => void = alertOfFailure,

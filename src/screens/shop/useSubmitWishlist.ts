@@ -11,7 +11,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { useWishlist } from '../../stores/WishlistStore';
 import { isFilled } from '../../utils/text';
 
-/** Sends the list, empties it, and puts the result in the summary's place. A failure keeps it. */
+/** Submits and clears the wishlist, then replaces the summary by the result. */
 export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['navigation']) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
@@ -35,7 +35,8 @@ export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['na
       if (!isCurrentSession(session)) return;
       wishlist.clearWishlist();
       if (isMounted()) return replaceOwnRoute(navigation, 'WishlistResult', result);
-      // Whoever went back meanwhile, or back and forth, would see the list vanish without a word.
+      // If the visitor went back during the request, the result opens anyway, or else their list
+      // would seem to be lost.
       if (getCurrentRouteName() === 'WishlistSummary') navigationRef.goBack();
       if (getCurrentRouteName() === 'ShopProductList') navigate('WishlistResult', result);
     } catch (error) {
