@@ -72,7 +72,7 @@ function WalletStrip({ count }: { count: number | null }) {
     return count === 1 ? t('rsvp.oneTicketInWallet') : t('rsvp.ticketsInWallet', { count });
   };
   return (
-    // Part of the card's button: a role of its own would nest one control in another.
+    // Not a button itself, because it is inside the card's button.
     <View style={look.strip}>
       <Icon name="wallet-outline" size={18} color={colors.text.inverse} />
       <Text style={look.stripText} numberOfLines={1}>

@@ -26,7 +26,7 @@ const open = (booking: WalletTicket) =>
     ? openWallet('tickets')
     : navigate('ReservationDetail', toReservationParams(booking));
 
-/** The visitor's slots and invitations: a tab of the wallet, and the body of a screen of its own. */
+/** The visitor's booked slots and invitations. Shown in a wallet tab and by `RSVPBookings`. */
 export function BookingsScreen({ focusInviteId }: { focusInviteId?: string }) {
   const { t } = useTranslation();
   const { list, tickets, refreshControl } = useTicketList();

@@ -9,14 +9,14 @@ interface ChoiceButtonProps {
   /** A small line under the label. */
   note?: string;
   isChosen: boolean;
-  /** The visitor has this one already, from an earlier choice. */
+  /** The visitor has booked this option already. */
   isHeld?: boolean;
   disabled: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One of several dates, slots or answers. */
+/** A radio button for a date, a time slot or an answer. */
 export function ChoiceButton(props: ChoiceButtonProps) {
   const { label, note, isChosen, isHeld = false, disabled, onPress, style } = props;
   const words = [disabled && look.greyWords, isChosen && look.chosenWords];

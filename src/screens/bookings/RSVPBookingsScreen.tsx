@@ -9,7 +9,7 @@ import type { ScreenProps } from '../../routing/appRoutes';
 import { navigate } from '../../routing/navigationRef';
 import { BookingsScreen } from './BookingsScreen';
 
-/** The bookings by themselves, for links and notices. Those can name an invitation to show first. */
+/** The bookings as a screen, for links and notices. An invitation that they name comes first. */
 export function RSVPBookingsScreen({ route }: ScreenProps<'RSVPBookings'>) {
   const { t } = useTranslation();
   return (

@@ -6,10 +6,10 @@ import { BaseScreen } from '../../components/BaseScreen';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 
-/** What the pages of invitations, slots and reservations are made of. */
+/** Shared parts of the pages for invitations, slots and reservations. */
 
 export const pageLook = StyleSheet.create({
-  /** The `contentInnerStyle` of their layout. */
+  /** For `contentInnerStyle` of `DetailHeroLayout`. */
   page: { gap: 20 },
   heading: { ...font('semibold', 18, 24), color: colors.text.inverse },
   text: { ...font('regular', 15, 22), color: colors.text.primary },
@@ -17,7 +17,7 @@ export const pageLook = StyleSheet.create({
   footer: { marginTop: 'auto' },
 });
 
-/** Around what stands in a page's place: the wait, or why there is none. */
+/** A page with a back button only, for the loading and error states. */
 export const BarePage = ({ onBack, children }: PropsWithChildren<{ onBack: () => void }>) => (
   <BaseScreen withPadding={false}>
     <BackButton onPress={onBack} />
@@ -40,7 +40,7 @@ export const Section = ({ title, children }: PropsWithChildren<{ title: string }
   </View>
 );
 
-/** Notes of the CMS come without their numbers. None where there are none. */
+/** Adds numbers to the notes from the CMS. Returns undefined if there are none. */
 export const numbered = (notes: string[] | null | undefined): string[] | undefined =>
   Array.isArray(notes) && notes.length > 0
     ? notes.map((note, index) => `${index + 1}. ${note}`)
@@ -55,7 +55,7 @@ export const Notes = ({ lines }: { lines: string[] }) =>
 
 interface FactsProps {
   rows: [label: string, value: string][];
-  /** On the white card of a dialog. */
+  /** Uses dark text, for a dialog's white card. */
   onCard?: boolean;
 }
 

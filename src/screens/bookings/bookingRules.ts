@@ -12,14 +12,14 @@ const tabOf = ({ slotEndDate, eventDate, status }: WalletTicket): BookingTab =>
     ? 'upcoming'
     : 'past';
 
-/** The bookings of a tab in the back end's order, but for the invitation that a link has named. */
+/** The bookings of a tab in the back end's order, after the invitation that a link named. */
 export function bookingsOf(tickets: WalletTicket[], tab: BookingTab, focusInviteId?: string) {
   const bookings = filterBookingTickets(tickets).filter((ticket) => tabOf(ticket) === tab);
   const isNamed = ({ inviteId }: WalletTicket) => isFilled(inviteId) && inviteId === focusInviteId;
   return [...bookings.filter(isNamed), ...bookings.filter((booking) => !isNamed(booking))];
 }
 
-/** Its tickets lie among the others. What is still to be paid is never complete. */
+/** Whether the booking's tickets are in the wallet. An unpaid booking is never complete. */
 export const isInWallet = ({ bookingComplete, paymentDue }: WalletTicket): boolean =>
   bookingComplete && !paymentDue;
 
@@ -49,7 +49,7 @@ export const toReservationParams = (ticket: WalletTicket): ReservationDetailPara
     bookingId: ticket.eventId,
     eventTitle: ticket.eventTitle,
     eventLocation: ticket.eventLocation,
-    // A colour is no picture, but keeps the picture's dark place.
+    // Without a picture, the colour is passed on: it isn't a valid URL, but keeps the hero area.
     imageUrl: firstText(ticket.eventImage, ticket.primaryColor),
   },
 });

@@ -87,7 +87,7 @@ describe.each([
 ])('$action', ({ open, confirm, failure, isToldAsDone }) => {
   const accepted: FakeAnswer = { body: { success: true } };
 
-  test('is sent once at a double tap, and stands though the wallet fails to reload', async () => {
+  test('is sent once on a double tap, and succeeds even if the wallet fails to reload', async () => {
     const sent = answerWith(apiClient, () => accepted);
     jest.spyOn(queryClient, 'invalidateQueries').mockRejectedValue(new Error('No wallet'));
     await open();
@@ -97,7 +97,7 @@ describe.each([
   });
 
   test.each(NOT_ACCEPTED)(
-    'has failed after %j, and wallet and slots are read anew',
+    'fails after %j, and marks the wallet and slots as stale',
     async (answer) => {
       const sent = answerWith(apiClient, () => answer);
       await open();
@@ -107,7 +107,7 @@ describe.each([
     },
   );
 
-  test('reaches the wallet when the visitor leaves half way', async () => {
+  test('marks the wallet as stale even if the visitor leaves meanwhile', async () => {
     const { answer, give } = heldAnswer();
     answerWith(apiClient, () => answer);
     await open();
@@ -118,7 +118,7 @@ describe.each([
   });
 });
 
-test('a code that has expired when it comes is asked for again after a pause', async () => {
+test('a code that had expired on arrival is requested again after a pause', async () => {
   jest.useFakeTimers();
   renewCode.mockImplementation(async () => ({
     qrCode: 'LATE',
@@ -136,24 +136,24 @@ test('a code that has expired when it comes is asked for again after a pause', a
   expect(renewCode).toHaveBeenCalledTimes(2);
 });
 
-test('who waits for the slots can go back', async () => {
+test('the visitor can go back while the slots load', async () => {
   answerWith(apiClient, () => heldAnswer().answer);
   await renderScreen(<SlotSelectionScreen {...propsOf({ bookingId: '2403' })} />);
   await fireEvent.press(await button('Back'));
   expect(navigation.goBack).toHaveBeenCalled();
 });
 
-test('slots of an id that is no number offer no second try', async () => {
+test('an event id that is not a number offers no retry', async () => {
   await renderScreen(<SlotSelectionScreen {...propsOf()} />);
   expect(await screen.findByText('Event data is currently unavailable.')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
 });
 
 test.each([
-  ['nothing tapped: the first date with room', {}, ['sun', undefined]],
-  ['a slot that is still free stays', { date: 'mon', slotId: 2 }, ['mon', 2]],
-  ['one that has filled up goes', { date: 'sun', slotId: 1 }, ['sun', undefined]],
-  ['none follows to another date', { date: 'sat', slotId: 2 }, ['sun', undefined]],
+  ['without a selection, the first date with free slots is selected', {}, ['sun', undefined]],
+  ['a slot that is still free stays selected', { date: 'mon', slotId: 2 }, ['mon', 2]],
+  ['a slot that has filled up is deselected', { date: 'sun', slotId: 1 }, ['sun', undefined]],
+  ['a slot is not carried over to another date', { date: 'sat', slotId: 2 }, ['sun', undefined]],
 ])('%s', (_case, choice, expected) => {
   const [full, free] = [1, 2].map((id) => ({ id, isAvailable: id === 2 }));
   const timeSlotsByDate = { sat: [full], sun: [full, free], mon: [free] };
@@ -162,7 +162,7 @@ test.each([
   expect([date, slot?.id]).toEqual(expected);
 });
 
-test('the tabs split the bookings, and a named invitation stands first', () => {
+test('the tabs separate upcoming and past bookings, and a named invitation comes first', () => {
   const tickets = [
     ticket('soon'),
     ticket('used', { status: 'used' }),

@@ -12,7 +12,7 @@ import { ClosedLine, DateCard, InvitationPage } from './invitationParts';
 import { useInvitation } from './useInvitation';
 import { useLeaveToAppRoot } from './useLeaveToAppRoot';
 
-/** Where the link of an invitation lands. What is wrong with a link, the form tells. */
+/** The page that an invitation's link opens. Errors of the link are left to the form after it. */
 export function RSVPInfoScreen({ route }: ScreenProps<'RSVPInfo'>) {
   const { t } = useTranslation();
   const leave = useLeaveToAppRoot();

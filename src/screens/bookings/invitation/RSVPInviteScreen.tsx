@@ -33,7 +33,7 @@ import { useLeaveToAppRoot } from './useLeaveToAppRoot';
 
 const ANSWERS = ['yes', 'no'] as const;
 
-/** Yes or no to an invitation. */
+/** The form in which an invitation is accepted or declined. */
 export function RSVPInviteScreen({ route, navigation }: ScreenProps<'RSVPInvite'>) {
   const { t } = useTranslation();
   const leave = useLeaveToAppRoot();
@@ -73,7 +73,7 @@ export function RSVPInviteScreen({ route, navigation }: ScreenProps<'RSVPInvite'
         {firstText(event.description, 'Please respond to let us know if you are coming!')}
       </Text>
       <DateCard event={event} />
-      {/* A second link can bring another invitation to this screen. */}
+      {/* The key resets the form when a link opens another invitation on this screen. */}
       <AnswerForm key={link.invite_token} link={link} invite={invite.data} onSent={showSuccess} />
     </InvitationPage>
   );
@@ -109,7 +109,7 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
     } catch (error) {
       setFailure(describeFailure(error, t('rsvp.submitError')));
     }
-    // After a failure too: the answer may have arrived, and only its receipt got lost.
+    // Also after a failure, because the answer may have reached the back end.
     void queryClient.invalidateQueries({ queryKey: rsvpInvite(link).queryKey });
     void refreshHoldings('tickets');
   };

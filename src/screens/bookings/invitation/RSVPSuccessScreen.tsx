@@ -12,7 +12,7 @@ import { useGoToSignIn } from '../../../stores/useSignInHandoff';
 import { pageLook, PageTitle } from '../bookingParts';
 import { useAppRoot } from './useLeaveToAppRoot';
 
-/** Thanks for the answer, and the ways on into the app. */
+/** Confirms the answer, with buttons to the bookings or the sign-in. */
 export function RSVPSuccessScreen({ route }: ScreenProps<'RSVPSuccess'>) {
   const { t } = useTranslation();
   const { isAuthenticated } = useAuthStore();
@@ -20,7 +20,7 @@ export function RSVPSuccessScreen({ route }: ScreenProps<'RSVPSuccess'>) {
   const goToSignIn = useGoToSignIn();
   const isComing = route.params?.response === 'yes';
 
-  // Whoever hasn't finished signing up has no wallet yet, and goes on with that.
+  // Visitors who haven't finished signing up have no wallet yet, and continue the sign-up.
   const showBookings = () =>
     appRoot === 'Main' ? resetRoot('Wallet', walletTabParams('bookings')) : resetRoot('Auth');
 

@@ -39,7 +39,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-/** Gives the answers that were sent so far. */
+/** Returns a function that lists the answers sent so far. */
 function invite(fields: object = {}, reply?: FakeAnswer | Promise<FakeAnswer>) {
   const data = { event: { name: 'Supper', venue: 'Pier' }, ...fields };
   const sent = answerWith(apiClient, ({ method }) =>
@@ -51,7 +51,7 @@ function invite(fields: object = {}, reply?: FakeAnswer | Promise<FakeAnswer>) {
 const openForm = (surroundings?: Surroundings, link: object = LINK) =>
   renderScreen(<RSVPInviteScreen {...propsOf<'RSVPInvite'>(link)} />, surroundings);
 
-test('the landing takes each field from the CMS, else from the invitation, and invents no date', async () => {
+test('the page takes each field from the CMS, else from the invitation, and shows no invalid date', async () => {
   content.mockResolvedValue({ title: 'Long Table', notices: [], startTime: 'soon' });
   invite({ eventClosed: true, event: { name: 'Supper', description: 'Seven courses' } });
   await renderScreen(<RSVPInfoScreen {...propsOf<'RSVPInfo'>(LINK)} />, { user: null });
@@ -71,13 +71,13 @@ test.each<[FakeAnswer, string]>([
   [{ status: 404, body: '<html></html>' }, 'Invitation not found. The link may be invalid'],
   [{ status: 500, body: '' }, 'An unexpected error occurred. Please try again.'],
   [{ body: {} }, 'Network error. Please check your connection'],
-])('an invitation that is answered %j reads "%s"', async (answer, words) => {
+])('an invitation request answered with %j fails with "%s"', async (answer, words) => {
   answerWith(apiClient, () => answer);
   await expect(rsvpService.getInviteDetails('26', 'secret', 'mei')).rejects.toThrow(words);
   expect(JSON.stringify(jest.mocked(console.error).mock.calls)).not.toContain('secret');
 });
 
-test('a link without its user is invalid', async () => {
+test('a link without a user id is invalid', async () => {
   invite();
   await openForm({}, { ...LINK, user_id: undefined });
   expect(await screen.findByText('Invalid Invitation Link')).toBeOnTheScreen();
@@ -90,7 +90,7 @@ test.each<[string, object, Surroundings, boolean]>([
   ['an earlier yes', { alreadyResponded: true, invite: { rsvp_response: 'yes' } }, {}, false],
   ['an earlier maybe', { alreadyResponded: true, invite: { rsvpResponse: 'maybe' } }, {}, true],
   ['an issued ticket', { ticketIssued: true }, {}, false],
-])('with %s', async (_case, fields, surroundings, maySayYes) => {
+])('whether yes can be chosen with %s', async (_case, fields, surroundings, maySayYes) => {
   invite(fields);
   await openForm(surroundings);
   await fireEvent.press(await choice('Yes'));
@@ -100,23 +100,26 @@ test.each<[string, object, Surroundings, boolean]>([
 
 test.each([
   ['stays', 1],
-  ['leaves half way', 0],
-])('a double tap answers once; a guest who %s is led on %i times', async (_case, times) => {
-  const { answer, give } = heldAnswer();
-  const answers = invite({}, answer);
-  await openForm();
-  await fireEvent.press(await choice('No'));
-  await tapTwice('Confirm');
-  navigation.isFocused.mockReturnValue(times > 0);
-  await act(async () => give({ body: { success: true } }));
-  await waitFor(async () => expect(await button('Confirm')).toBeEnabled());
-  expect(answers()).toEqual([
-    { invite_token: 'secret', user_id: 'mei', event_id: '26', response: 'no' },
-  ]);
-  expect(navigate).toHaveBeenCalledTimes(times);
-});
+  ['leaves meanwhile', 0],
+])(
+  'a double tap sends one answer; for a guest who %s, the next screen opens %i times',
+  async (_case, times) => {
+    const { answer, give } = heldAnswer();
+    const answers = invite({}, answer);
+    await openForm();
+    await fireEvent.press(await choice('No'));
+    await tapTwice('Confirm');
+    navigation.isFocused.mockReturnValue(times > 0);
+    await act(async () => give({ body: { success: true } }));
+    await waitFor(async () => expect(await button('Confirm')).toBeEnabled());
+    expect(answers()).toEqual([
+      { invite_token: 'secret', user_id: 'mei', event_id: '26', response: 'no' },
+    ]);
+    expect(navigate).toHaveBeenCalledTimes(times);
+  },
+);
 
-test.each(NOT_ACCEPTED)('after %j the form stays, and says so', async (reply) => {
+test.each(NOT_ACCEPTED)('after %j the form stays open and shows the error', async (reply) => {
   const answers = invite({}, reply);
   await openForm();
   await fireEvent.press(await choice('Yes'));

@@ -9,15 +9,15 @@ import { formatRsvpDateCard, type RsvpDateCard } from '../../../utils/time';
 export interface RsvpEventView {
   title: string;
   location: string;
-  /** None without a readable date: a made-up one would bring people on the wrong day. */
+  /** Undefined without a valid date, because a default one would mislead guests. */
   dateCard?: RsvpDateCard;
-  /** Empty where nobody wrote one; each screen has its own words for that. */
+  /** Empty if there is none; each screen then shows its own text. */
   description: string;
   heroImage: string | null;
   notices: string[];
 }
 
-/** The invited event: field by field what the CMS says, else what the invitation says. */
+/** The event of an invitation. Each field comes from the CMS, or else from the invitation. */
 export function toRsvpEventView(
   content: SubEventContent | null | undefined,
   invite: RsvpInviteDetails | undefined,

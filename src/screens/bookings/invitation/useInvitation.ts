@@ -6,7 +6,7 @@ import { rsvpInvite, useBookingContent } from '../../../services/bookings/bookin
 import { firstText, textOf } from '../../../utils/text';
 import { toRsvpEventView } from './rsvpEventView';
 
-/** The invitation behind a link, and its event as the landing and the form show it. */
+/** Loads the invitation of a link, and its event as both pages show it. */
 export function useInvitation(params: InviteLinkParams = {}, options: { retry?: number } = {}) {
   const { t, i18n } = useTranslation();
   const link = {

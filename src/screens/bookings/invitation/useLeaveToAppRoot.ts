@@ -12,7 +12,7 @@ export function useAppRoot() {
   return appRootForSession({ isAuthenticated, isGuest, profileComplete });
 }
 
-/** The way out of a screen that a link may have opened with nothing beneath. The back key takes it too. */
+/** Leaves a screen that a link may have opened without one below it. The back key does the same. */
 export function useLeaveToAppRoot(): () => void {
   const navigation = useNavigation();
   const appRoot = useAppRoot();

@@ -13,11 +13,11 @@ import { CancelReservationModal, ReservationCancelledModal } from './cancelModal
 
 interface ReservationCancelProps {
   ticketGuid: string;
-  /** The visitor has read that it is cancelled. */
+  /** Called when the visitor has confirmed the message that it is cancelled. */
   onDone: () => void;
 }
 
-/** Gives the slot back, after a question. */
+/** Cancels a reservation, after a confirmation. */
 export function ReservationCancel({ ticketGuid, onDone }: ReservationCancelProps) {
   const { t } = useTranslation();
   const [dialog, setDialog] = useState<'question' | 'cancelled'>();
@@ -32,7 +32,7 @@ export function ReservationCancel({ ticketGuid, onDone }: ReservationCancelProps
       setDialog(undefined);
       const fallback = 'Failed to cancel reservation. Please try again.';
       showAppAlert(t('common.error'), describeFailure(error, fallback));
-      // It may be cancelled all the same, with only the answer lost.
+      // The cancellation may have succeeded with its answer lost.
       void refreshHoldings('tickets', 'slots');
     }
   };

@@ -18,7 +18,7 @@ import { ReservationCancel } from './ReservationCancel';
 import { ReservationPay } from './ReservationPay';
 import { ReservationQr } from './ReservationQr';
 
-/** A slot has a span and notes for those who book; an invitation a start and notes for guests. */
+/** The time and notes: for a slot with start and end, for an invitation with the start only. */
 function describe(
   { startTime, endTime }: SlotInfo['timeSlot'],
   content: SubEventContent | null | undefined,
@@ -45,7 +45,7 @@ function describe(
   };
 }
 
-/** One booking: with its code for the door, or, for an unpaid invitation, with the way to pay. */
+/** The page of a booking, with its QR code, or with the payment of an unpaid invitation. */
 export function ReservationDetailScreen({ route, navigation }: ScreenProps<'ReservationDetail'>) {
   const booking = route.params;
   const { slotInfo, ticketGuid } = booking;
@@ -55,7 +55,7 @@ export function ReservationDetailScreen({ route, navigation }: ScreenProps<'Rese
   const { timeLabel, time, notesTitle, notes } = describe(slotInfo.timeSlot, content.data, t);
   const isUnpaid = booking.paymentDue === true && isFilled(booking.inviteId);
   const canCancel = booking.selfCancellable === true && booking.paidSession !== true;
-  // A payment can end after the visitor has gone elsewhere.
+  // The payment may end after the visitor has left this screen.
   const leave = () => navigation.isFocused() && navigation.goBack();
 
   return (

@@ -19,7 +19,7 @@ interface ReservationPayProps {
   onPaid: () => void;
 }
 
-/** How many tickets of an unpaid invitation, what they cost, and the button to pay. */
+/** The quantity, price and pay button of an unpaid invitation. */
 export function ReservationPay({ invite, onPaid }: ReservationPayProps) {
   const { t } = useTranslation();
   const { pay, payingInviteId, modal } = useInvitePayment();

@@ -24,7 +24,7 @@ interface ReservationQrProps {
   ticketNumber?: string;
 }
 
-/** The code for the door, with the time until it renews itself. */
+/** The QR code for the entrance, with the countdown to its renewal. */
 export function ReservationQr({ ticketGuid, ticketNumber }: ReservationQrProps) {
   const { t } = useTranslation();
   const name = fullName(useAuthStore().user);
@@ -84,7 +84,7 @@ export function ReservationQr({ ticketGuid, ticketNumber }: ReservationQrProps) 
 
 const look = StyleSheet.create({
   section: { alignItems: 'center', gap: 12 },
-  // The white around the code is part of it: scanners need it.
+  // The white margin around the code is required by scanners.
   box: {
     width: QR_SIZE + 48,
     minHeight: QR_SIZE + 78,

@@ -7,11 +7,11 @@ import type { TicketPaymentEnd } from '../../../services/discover/ticketPayment'
 import { formatInstant } from '../../../utils/instant';
 import { asText, preferFilledText } from '../../../utils/text';
 
-/** How paying an invitation has ended: what is left to do, and what the guest is told. */
+/** The outcome of an invitation's payment: what to do next, and what to tell the guest. */
 export interface InviteOutcome {
-  /** Kept, the order's key serves the next try; released, its tickets are given up as well. */
+  /** `keep` reuses the idempotency key for the next try; `release` also gives up the tickets. */
   order: 'keep' | 'drop' | 'release';
-  /** When the wallet is read anew: before the alert, behind it, or not at all. */
+  /** When to refetch the wallet: before or after the alert is shown, or not at all. */
   refresh?: 'before' | 'after';
   isPaid?: true;
   tell: () => void;
@@ -69,8 +69,8 @@ export function outcomeOfFailure(failure: unknown): InviteOutcome {
     case 'CONDITION_FAILED':
       return { order: 'drop', tell: () => showCardNotEligible() };
   }
-  // Where `error` holds a code, the words for people stand beside it.
-  const words = /^[A-Z\d_]+$/.test(code) ? preferFilledText(body.message) : undefined;
-  const message = words ?? describeFailure(failure, i18n.t('rsvp.paymentTryAgain'));
+  // If `error` is a code, `message` may contain the text to show.
+  const explanation = /^[A-Z\d_]+$/.test(code) ? preferFilledText(body.message) : undefined;
+  const message = explanation ?? describeFailure(failure, i18n.t('rsvp.paymentTryAgain'));
   return { order: 'keep', tell: () => showAppAlert(i18n.t('rsvp.paymentCouldNotStart'), message) };
 }

@@ -1,12 +1,12 @@
 type Count = number | null | undefined;
 
-/** A whole number from 1 on. */
+/** Rounds down to a whole number, at least 1. */
 export function atLeastOne(count: Count): number {
   const whole = Math.floor(Number(count));
   return whole >= 1 ? whole : 1;
 }
 
-/** How many tickets one payment buys when `wanted` are asked for. */
+/** Limits the wanted number of tickets to the invitation's maximum. */
 export const quantityWithin = (wanted: Count, maxTicketsPerGuest: Count): number =>
   Math.min(atLeastOne(wanted), atLeastOne(maxTicketsPerGuest));
 

@@ -65,7 +65,7 @@ test.each<[string | FakeAnswer, string, 'paid' | 'released' | 'key kept' | 'key 
   [refusal({ error: IN_PROGRESS }), 'in a few minutes', 'key kept'],
   [refusal({ error: 'CONDITION_FAILED' }), "isn't eligible for this purchase", 'key dropped'],
   [refusal({ error: 'SOLD_OUT', message: 'None is left' }), 'start: None is left', 'key kept'],
-])('%j is told as "%s": %s', async (end, words, effect) => {
+])('%j shows "%s": %s', async (end, words, effect) => {
   const flow = await (typeof end === 'string' ? setUp(CHECKOUT, end) : setUp(end));
   await flow.pay();
   expect(flow.told()).toEqual([expect.stringContaining(words)]);
@@ -76,7 +76,7 @@ test.each<[string | FakeAnswer, string, 'paid' | 'released' | 'key kept' | 'key 
 });
 
 test.each(NOT_ACCEPTED)(
-  'after %j only the guest tries again, with the same key',
+  'after %j there is no automatic retry, and the guest’s retry has the same key',
   async (answer) => {
     const { pay, keys, told, sheet } = await setUp(answer);
     await pay(2);
@@ -89,7 +89,7 @@ test.each(NOT_ACCEPTED)(
   },
 );
 
-test('a double tap pays once, and a guest who leaves half way is told all the same', async () => {
+test('a double tap pays once, and a guest who leaves meanwhile still gets the result', async () => {
   const { answer, give } = heldAnswer();
   const { tap, ended, unmount, bodies, told } = await setUp(answer);
   await act(async () => [tap(7.9), tap(7.9)]);
@@ -103,7 +103,7 @@ test('a double tap pays once, and a guest who leaves half way is told all the sa
   expect(told()).toEqual([expect.stringContaining('Payment received')]);
 });
 
-test('a rule for the payment alone asks nothing, and leaves only cards', async () => {
+test('a rule that applies to the payment only asks for no digits, and allows only cards', async () => {
   const { pay, bodies, sheet } = await setUp(CHECKOUT);
   const rule = { conditionId: 'card', type: 'card_bin', checkpoints: ['payment'] };
   await pay(1, { purchaseConditions: [rule] });
@@ -111,7 +111,7 @@ test('a rule for the payment alone asks nothing, and leaves only cards', async (
   expect(sheet.mock.calls[0]?.[0].session.paymentMethods).not.toContain('wechatpay');
 });
 
-test('a second test card gives up the hold and orders anew', async () => {
+test('a second test card releases the hold and starts a new order', async () => {
   const { pay, bodies, keys, sheet } = await setUp(CHECKOUT);
   sheet.mockImplementation(({ onReplace }) => onReplace!().then(() => 'issued'));
   await pay();
@@ -124,6 +124,6 @@ test.each([
   [2.5, 3, 1],
   [-2, 3, 1],
   [2, null, 1],
-])('%s preselected of at most %s start as %s', (preselected, limit, quantity) => {
+])('%s preselected tickets with a maximum of %s become %s', (preselected, limit, quantity) => {
   expect(startingQuantity(preselected, limit)).toBe(quantity);
 });

@@ -28,7 +28,7 @@ interface InviteOrder {
   cardsOnly: boolean;
 }
 
-/** By invitation. A key stands for one order of one quantity, until its outcome is known. */
+/** By invitation id: the idempotency key of an order whose outcome isn't known yet. */
 type OrderKeys = Map<string, { key: string; quantity: number }>;
 
 function keyFor(keys: OrderKeys, { inviteId, quantity }: InviteOrder): string {
@@ -38,8 +38,8 @@ function keyFor(keys: OrderKeys, { inviteId, quantity }: InviteOrder): string {
   return key;
 }
 
-/** From the checkout to the back end's word on the payment. It never rejects. */
-async function checkOut(order: InviteOrder, keys: OrderKeys, isBuyerPresent: () => boolean) {
+/** Runs the checkout and the payment until the outcome is confirmed. Never rejects. */
+async function payOrder(order: InviteOrder, keys: OrderKeys, isBuyerPresent: () => boolean) {
   const { inviteId, quantity, answers, cardsOnly } = order;
   let holdId = '';
 
@@ -70,17 +70,17 @@ async function checkOut(order: InviteOrder, keys: OrderKeys, isBuyerPresent: () 
 }
 
 /**
- * Pays invitations, one at a time. A payment goes on when its screen closes, and its alert still
- * shows. The screen draws `modal` once.
+ * Pays invitations, one at a time. If the screen closes, the payment continues and its alert still
+ * shows. The screen must render `modal`.
  */
 export function useInvitePayment() {
   const { check, modal } = useCardCheck();
   const [keys] = useState<OrderKeys>(() => new Map());
   const [payingInviteId, setPayingInviteId] = useState<string | null>(null);
-  // A second tap can come before the state above is drawn.
+  // A ref, because a second tap can arrive before the state above is rendered.
   const isRunning = useRef(false);
 
-  /** True when the invitation has ended up paid. */
+  /** Resolves with true if the invitation is paid. */
   async function run(inviteId: string, known: PurchaseCondition[], quantity: number) {
     const buyer = currentSession();
     const isBuyerPresent = () => isCurrentSession(buyer);
@@ -94,7 +94,7 @@ export function useInvitePayment() {
     if (answers === null) return false;
 
     const order = { inviteId, quantity, answers, cardsOnly: hasCardRule(conditions) };
-    const { refresh, tell, isPaid = false } = await checkOut(order, keys, isBuyerPresent);
+    const { refresh, tell, isPaid = false } = await payOrder(order, keys, isBuyerPresent);
     if (!isBuyerPresent()) return false;
     if (refresh === 'before') await refreshHoldings('tickets');
     tell();

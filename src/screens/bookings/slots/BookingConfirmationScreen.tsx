@@ -18,7 +18,7 @@ import { firstText } from '../../../utils/text';
 import { Facts } from '../bookingParts';
 import { BookingUnavailableModal } from './BookingUnavailableModal';
 
-/** A last look at the chosen slot, and its reservation. */
+/** Shows the chosen slot and books it. */
 export function BookingConfirmationScreen({
   route,
   navigation,
@@ -39,7 +39,7 @@ export function BookingConfirmationScreen({
     } catch (error) {
       if (isBookingLimit(error)) setAtLimit(true);
       else setFailure(describeFailure(error, 'Failed to complete reservation'));
-      // The last place may be gone, or it was booked and only the answer got lost.
+      // The slot may be full, or the booking may have succeeded with its answer lost.
       void refreshHoldings('tickets', 'slots');
     }
   };
@@ -53,7 +53,7 @@ export function BookingConfirmationScreen({
         onRequestClose={() => navigation.goBack()}
         buttons={
           <>
-            {/* With the buttons: on a small phone the end of the words is scrolled out of sight. */}
+            {/* Next to the buttons, as on a small phone the end of the text is out of view. */}
             {failure !== undefined && (
               <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>
             )}

@@ -8,7 +8,7 @@ import { openWallet } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 
-/** The slot is booked. */
+/** Confirms a booked slot. */
 export function BookingSuccessScreen({ route, navigation }: ScreenProps<'BookingSuccess'>) {
   const { t } = useTranslation();
   const { ticketGuid } = route.params;
@@ -18,7 +18,7 @@ export function BookingSuccessScreen({ route, navigation }: ScreenProps<'Booking
     openWallet('bookings');
   };
   const showBooking = () => {
-    // The answer named no ticket: only the list knows it.
+    // Without a ticket id in the answer, the booking is only in the list.
     if (ticketGuid === '') return showBookings();
     void refreshHoldings('tickets');
     replaceOwnRoute(navigation, 'ReservationDetail', route.params);

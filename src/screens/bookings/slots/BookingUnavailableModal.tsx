@@ -7,7 +7,7 @@ interface BookingUnavailableModalProps {
   onClose: () => void;
 }
 
-/** The visitor holds a booking already, and may have no second one. */
+/** Tells visitors who already have a booking that they can't have a second one. */
 export function BookingUnavailableModal(props: BookingUnavailableModalProps) {
   const { t } = useTranslation();
   return (

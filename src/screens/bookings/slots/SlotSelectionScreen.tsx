@@ -28,7 +28,7 @@ import { BarePage, Notes, numbered, pageLook, PageTitle, Section } from '../book
 import { ChoiceButton } from '../ChoiceButton';
 import { hasFreeSlot, resolveChoice, type SlotChoice } from './slotChoice';
 
-/** The choice of a date and a time slot. A failure here costs this screen, not the session. */
+/** Selects a date and a time slot. After a rendering error, a retry keeps the session. */
 export const SlotSelectionScreen = (props: ScreenProps<'SlotSelection'>) => (
   <ErrorBoundary clearAuthOnRetry={false}>
     <SlotSelection {...props} />

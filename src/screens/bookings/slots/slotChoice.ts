@@ -1,6 +1,6 @@
 import type { EventSlots, TimeSlot } from '../../../services/tickets/eventSlots';
 
-/** What the visitor has tapped. */
+/** The visitor's selection. */
 export interface SlotChoice {
   date?: string;
   slotId?: TimeSlot['id'];
@@ -10,8 +10,8 @@ export const hasFreeSlot = ({ timeSlotsByDate }: EventSlots, date: string): bool
   timeSlotsByDate[date]?.some(({ isAvailable }) => isAvailable) ?? false;
 
 /**
- * What holds of a choice after the latest load: its slot while that is free, its date while that has
- * a free slot. Else the first date that has one.
+ * Validates a selection against the latest slots: keeps the slot if it is still free, and the date
+ * if it has free slots, or else selects the first date that does.
  */
 export function resolveChoice(slots: EventSlots, choice: SlotChoice) {
   const free = slots.availableDates.filter((date) => hasFreeSlot(slots, date));
