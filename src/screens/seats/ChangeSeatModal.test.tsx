@@ -25,7 +25,7 @@ const options = (objectId = '1-1', fields?: object) => ({
 const refusal = (code: string, status = 409) => ({ status, body: { error: { code } } });
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
-/** The back end gives these answers in turn. */
+/** The back end returns these answers in order. */
 async function open(...answers: (FakeAnswer | Promise<FakeAnswer>)[]) {
   const sent = answerWith(apiClient, () => answers.shift());
   const events = { onClose: jest.fn(), onSeatChanged: jest.fn() };
@@ -55,7 +55,7 @@ test.each([
   [options('1-1', { seatsioEventKey: null }), /can't be changed right now/, false],
   [refusal('NOT_TICKET_HOLDER', 403), /Only the ticket holder/, false],
   [{ body: {} }, /can't be changed right now/, false],
-])('the options %j keep the holder from the map', async (answer, text, offersSupport) => {
+])('the options %j show a message instead of the map', async (answer, text, offersSupport) => {
   const { onClose } = await open(answer);
   await screen.findByText(text);
   expect(screen.queryByTestId('seat-map')).toBeNull();
@@ -81,7 +81,7 @@ test.each<[string, FakeAnswer[], RegExp | string, number]>([
   ]);
 });
 
-test('a second try that is refused because the first one arrived ends as a change', async () => {
+test('a retry that is refused because the first request had succeeded counts as a change', async () => {
   await open(options(), undefined, undefined, refusal('SEAT_CHANGE_LIMIT_REACHED'), options('3-1'));
   await renderChart();
   await moveTo('3-1');
@@ -90,7 +90,7 @@ test('a second try that is refused because the first one arrived ends as a chang
   await screen.findByText(/Your new seat is 3-1/);
 });
 
-test('the back key does nothing while the change is under way', async () => {
+test('the back key does nothing during the request', async () => {
   let answer = (_answer: FakeAnswer) => {};
   const { onClose } = await open(options(), new Promise((resolve) => (answer = resolve)));
   await renderChart();
@@ -104,7 +104,7 @@ test('the back key does nothing while the change is under way', async () => {
   await screen.findByText(/Your new seat is Row 3 · Seat 1/);
 });
 
-test('a chart that comes late still shows, and one that dies can be tried again', async () => {
+test('a chart that loads late is still shown, and one that crashes can be reloaded', async () => {
   jest.useFakeTimers();
   await open(options('1-1', { region: 'EU' }));
   await screen.findByText('Loading seat map…');

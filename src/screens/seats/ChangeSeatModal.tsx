@@ -21,11 +21,11 @@ interface ChangeSeatModalProps {
   ticket: WalletTicket | null | undefined;
   config: SeatMapConfig;
   onClose: () => void;
-  /** Called at once, before the holder has read of it. */
+  /** Called as soon as the seat has changed, before the visitor closes the message. */
   onSeatChanged: (result: SeatChangeResult) => void;
 }
 
-/** Moves a ticket to another seat of its area. Its code stays the same. */
+/** Moves a ticket to another seat in its area. Its QR code stays the same. */
 export function ChangeSeatModal(props: ChangeSeatModalProps) {
   const { i18n } = useTranslation();
   if (!props.visible) return null;

@@ -9,16 +9,16 @@ import { seatLook } from './seatLook';
 
 interface CheckoutSeatsCardProps {
   purchase: DiscoverPurchase;
-  /** By ticket type id. */
+  /** Names by ticket type id. */
   lineNames?: Record<string, string>;
-  /** The hold may have other seats by now, so all read as pending. */
+  /** A seat choice got no answer, so it is unknown which seats are held: all show as pending. */
   isInDoubt?: boolean;
   showChooseOtherSeats: boolean;
   chooseDisabled?: boolean;
   onChooseOtherSeats: () => void;
 }
 
-/** The seats that are held with the tickets of a cart. */
+/** The seats held for the tickets in the cart. */
 export function CheckoutSeatsCard({
   purchase,
   lineNames,

@@ -22,27 +22,27 @@ import { availableItems, colorItem } from './SeatMapLegend';
 import { SeatPage, SeatPicker } from './SeatPage';
 import { useSeatChoice, type SeatChoice } from './useSeatChoice';
 
-/** The app sells only the seats that no partner's channel has. */
+/** The app sells only seats that aren't assigned to a partner's sales channel. */
 const PUBLIC_SALE = ['NO_CHANNEL'];
 
 interface ChooseSeatsModalProps {
   visible: boolean;
   purchase: DiscoverPurchase;
-  /** By ticket type id. */
+  /** Names by ticket type id. */
   lineNames?: Record<string, string>;
   config: SeatMapConfig;
   holdExpired?: boolean;
-  /** The held seats stay. */
+  /** Called on closing without a choice. The held seats stay. */
   onClose: () => void;
   onSeatsChosen: (purchase: DiscoverPurchase) => void;
-  /** A choice got no answer: the hold has either the former seats or the chosen ones. */
+  /** A choice got no answer, so it is unknown whether the old or the new seats are held. */
   onUnanswered?: () => void;
-  /** The back end allows no choice for this hold any more. */
+  /** The back end no longer accepts a seat choice for this hold. */
   onSeatChoiceClosed: () => void;
   onHoldLost: () => void;
 }
 
-/** Lets a buyer pick one seat for each held ticket. */
+/** Lets the buyer choose one seat for each held ticket. */
 export function ChooseSeatsModal(props: ChooseSeatsModalProps) {
   const seats = readCheckoutSeats(props.purchase);
   if (!props.visible || seats === null || seats.eventKey === null) return null;
@@ -159,7 +159,7 @@ function ChosenSeatList({ choice }: { choice: SeatChoice }) {
 }
 
 const look = StyleSheet.create({
-  // The spinner keeps clear of the middle, where the map's own covers have their words.
+  // The spinner is in the corner, because the map shows its own messages in the middle.
   preparing: {
     alignItems: 'flex-end',
     padding: 16,

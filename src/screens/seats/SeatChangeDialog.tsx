@@ -9,7 +9,7 @@ import { pickedSeatLabel, type MapSeat } from '../../services/seats/seatMapReade
 import { SeatDialog } from './SeatDialog';
 import type { SeatChange } from './useSeatChange';
 
-/** What a seat change asks or tells in its phase. */
+/** The dialog for the current phase of a seat change. */
 export function SeatChangeDialog({ change, onClose }: { change: SeatChange; onClose: () => void }) {
   const { t } = useTranslation();
   const { phase } = change;

@@ -7,7 +7,7 @@ import { styles } from '../../components/styles/styles';
 interface SeatDialogProps {
   visible: boolean;
   title: string;
-  /** Between title and message. */
+  /** Shown between the title and the message. */
   children?: ReactNode;
   message?: string;
   confirmText: string;
@@ -17,7 +17,7 @@ interface SeatDialogProps {
   onCancel?: () => void;
 }
 
-/** A question or an outcome over a seat page. The back key takes its last button. */
+/** A dialog over a seat page. The back key triggers its last button. */
 export function SeatDialog({
   visible,
   title,

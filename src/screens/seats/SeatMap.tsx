@@ -53,7 +53,7 @@ function chartConfiguration(props: SeatMapProps, language: string) {
   };
 }
 
-/** The seats of an event. Whatever changes the chart's configuration loads it anew. */
+/** The seat map of an event. The key reloads the chart when its configuration changes. */
 export function SeatMap(props: SeatMapProps) {
   const { i18n } = useTranslation();
   const [retries, setRetries] = useState(0);
@@ -71,7 +71,7 @@ export function SeatMap(props: SeatMapProps) {
 function OneChart(props: SeatMapProps & { configuration: object; onRetry: () => void }) {
   const { config, configuration, interactive = false, loadTimeoutMs = 20_000 } = props;
   const { t } = useTranslation();
-  // A chart that is late may still come; one that is gone won't.
+  // A `late` chart may still render, while a `gone` one has crashed.
   const [state, setState] = useState<'loading' | 'late' | 'shown' | 'gone'>('loading');
 
   useEffect(() => {

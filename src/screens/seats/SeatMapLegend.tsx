@@ -11,7 +11,7 @@ export interface SeatLegendItem {
   outlined?: boolean;
 }
 
-/** One item for each category that may be picked, named and coloured as the chart has it. */
+/** One item for each available category, with its name and colour in the chart. */
 export const availableItems = (keys: string[], categories: SeatMapCategory[], t: Translate) =>
   [...new Set(keys)].map((key): SeatLegendItem => {
     const category = categories.find((one) => one.key === key);
@@ -31,7 +31,7 @@ export const colorItem = (key: keyof typeof SEAT_MAP_COLORS, label: string): Sea
   outlined: key === 'unavailable',
 });
 
-/** What the colours of the map mean. */
+/** The legend of the map's colours. */
 export function SeatMapLegend({ items }: { items: SeatLegendItem[] }) {
   if (items.length === 0) return null;
   return (

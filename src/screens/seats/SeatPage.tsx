@@ -10,13 +10,13 @@ import { SeatMapLegend, type SeatLegendItem } from './SeatMapLegend';
 
 interface SeatPageProps {
   title: string;
-  /** It can't be left meanwhile. */
+  /** While true, the page can't be closed. */
   isBusy: boolean;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** The black page on which seats are chosen or changed. */
+/** The full-screen page for choosing or changing seats. */
 export function SeatPage({ title, isBusy, onClose, children }: SeatPageProps) {
   const { top } = useSafeAreaInsets();
   const close = () => {
@@ -33,16 +33,16 @@ export function SeatPage({ title, isBusy, onClose, children }: SeatPageProps) {
 }
 
 interface SeatPickerProps {
-  /** The bold start of the box above the map. */
+  /** The bold beginning of the text above the map. */
   lead: string;
   info: string;
   map: ReactNode;
   legend: SeatLegendItem[];
-  /** The sheet under the map. */
+  /** The content of the panel below the map. */
   children: ReactNode;
 }
 
-/** The map with all around it. On a low screen the sheet stays, and the rest scrolls. */
+/** The map with text, legend and bottom panel. Everything above the panel scrolls if needed. */
 export function SeatPicker({ lead, info, map, legend, children }: SeatPickerProps) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -8,7 +8,7 @@ import {
   type SeatMapCategory,
 } from '../../services/seats/seatMapReaders';
 
-/** What a seat page asks of the chart that rendered last. Nothing here fails: it gives less. */
+/** Calls to the latest rendered chart. They never reject; a failure returns nothing. */
 export function useChart() {
   const handle = useRef<ChartHandle>(null);
   const [categories, setCategories] = useState<SeatMapCategory[]>([]);

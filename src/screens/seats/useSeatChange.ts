@@ -22,7 +22,7 @@ type Phase =
   | { name: 'blocked'; block: SeatChangeBlock }
   | { name: 'changed'; seat: MapSeat };
 
-async function open(ticketGuid: string): Promise<Phase> {
+async function loadPhase(ticketGuid: string): Promise<Phase> {
   try {
     const options = await seatingService.getSeatChangeOptions(ticketGuid);
     const block = blockOfOptions(options);
@@ -33,7 +33,7 @@ async function open(ticketGuid: string): Promise<Phase> {
   }
 }
 
-/** One opening of the seat change. Another ticket needs another `key`, which drops late answers. */
+/** The state of a seat change. Another ticket needs another `key`, to drop late answers. */
 export function useSeatChange(ticketGuid: string, onChanged: (result: SeatChangeResult) => void) {
   const [phase, setPhase] = useState<Phase>({ name: 'loading' });
   const [pick, setPick, latestPick] = useLatestState<MapSeat | null>(null);
@@ -43,7 +43,7 @@ export function useSeatChange(ticketGuid: string, onChanged: (result: SeatChange
   const chart = useChart();
 
   useEffect(() => {
-    if (ticketGuid !== '') void open(ticketGuid).then(setPhase);
+    if (ticketGuid !== '') void loadPhase(ticketGuid).then(setPhase);
   }, [ticketGuid]);
 
   async function confirm() {

@@ -43,12 +43,12 @@ interface SeatChoiceInputs {
   onUnanswered?: () => void;
 }
 
-/** One opening of the seat choice. */
+/** The state of a seat choice, from opening to closing the page. */
 export function useSeatChoice({ purchase, seats, holdExpired, ...events }: SeatChoiceInputs) {
   const { t } = useTranslation();
   const chart = useChart();
   const [picks, setPicks, latestPicks] = useLatestState(startSeatPick(seats));
-  /** Undefined until the chart was asked; null when it couldn't tell. */
+  /** The seat categories allowed for each ticket type. Undefined while loading; null if unknown. */
   const [byType, setByType] = useState<CategoriesByTicketType | null>();
   const [error, setError] = useState<string>();
   const [block, setBlock] = useState<SeatChoiceFailure>();
@@ -62,7 +62,7 @@ export function useSeatChoice({ purchase, seats, holdExpired, ...events }: SeatC
   const fits = isReady && (!byType || seatsFitTickets(picks.selection, seats, byType));
   const canConfirm = isPicking && fits && !holdExpired;
 
-  /** Learns from the held seats where each type of ticket may sit. */
+  /** Derives the allowed seat categories of each ticket type from the held seats. */
   async function prepare() {
     const categories: SeatCategories = new Map();
     await Promise.all(
@@ -85,7 +85,7 @@ export function useSeatChoice({ purchase, seats, holdExpired, ...events }: SeatC
     const failure = seatChoiceFailure(readSeatingErrorCode(cause), readSeatingErrorLabels(cause));
     const { kind, messageKey, takenLabels = [] } = failure;
     if (kind !== 'retry') return setBlock(failure);
-    // Without an answer nobody knows which seats are held.
+    // Without an answer, it is unknown which seats are held.
     if (messageKey === 'seating.errorSeatChoiceFailed' && !isRefusal(cause)) {
       events.onUnanswered?.();
       return setError(t('auth.errorMessages.connectionIssue'));
