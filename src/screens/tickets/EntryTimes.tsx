@@ -10,12 +10,12 @@ import { NO_TIME } from '../../services/tickets/ticketTexts';
 const timeOf = ({ displayTime }: WalletTicket) => (displayTime === '' ? NO_TIME : displayTime);
 
 interface EntryTimesProps {
-  /** The ticket that heads the bundle. */
+  /** The first ticket of the bundle, whose card is in the wallet. */
   ticket: WalletTicket;
   bundle: WalletTicket[];
 }
 
-/** When each ticket of a bundle lets people in: by the groups of the CMS, else one by one. */
+/** The entry times of a bundle's tickets, grouped as in the CMS, or else one by one. */
 export function EntryTimes({ ticket, bundle }: EntryTimesProps) {
   const { t } = useTranslation();
   if (ticket.entryTimeGroups.length === 0) {

@@ -13,7 +13,7 @@ interface SeatChangeLineProps {
   onChangeSeat: (ticket: WalletTicket) => void;
 }
 
-/** Under the code of a seated ticket: how often its seat can still be changed. */
+/** Shows below the QR code how often the seat can still be changed. */
 export function SeatChangeLine({ ticket, onChangeSeat }: SeatChangeLineProps) {
   const { t } = useTranslation();
   const isEnabled = areSeatMapsEnabled();

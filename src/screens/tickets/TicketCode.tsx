@@ -23,20 +23,20 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { TicketStrip } from './TicketStrip';
 import { UsedTicketCode } from './UsedTicketCode';
 
-const LARGEST_SIZE = 240;
-/** What sheet, card and frame take of the screen's width, on both sides of the code. */
-const SURROUND = 104;
+const MAX_SIZE = 240;
+/** The width of the margins and frames on both sides of the code. */
+const SIDE_MARGINS = 104;
 
-/** How long an enlarged code takes to disappear, with the check mark on it. */
-const FADE_OUT = 300;
+/** How long the enlarged code takes to fade out, with the check mark on it. */
+const FADE_OUT_MS = 300;
 
 interface TicketCodeProps {
   ticket: WalletTicket;
-  /** For what stands on the ground of the ticket's colour. */
+  /** For text on the ticket's background colour. */
   textColor: string;
 }
 
-/** The code for the gate. It renews itself, and notices when the gate has read it. */
+/** The QR code for the gate. It renews itself, and polls whether the gate has scanned it. */
 export function TicketCode({ ticket, textColor }: TicketCodeProps) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
@@ -52,7 +52,7 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
     !isUsed,
   );
 
-  // Only the check mark of a scan may outlast the ticket.
+  // Closes the enlarged code of a used ticket, unless it still shows the check mark of the scan.
   if (isEnlarged && isUsed && !isScanned) setEnlarged(false);
 
   const isWatched = !isUsed && !isScanned;
@@ -66,10 +66,10 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
 
   const shrink = useCallback(() => {
     setEnlarged(false);
-    if (isScanned) fadeOut.current = setTimeout(() => setScanned(false), FADE_OUT);
+    if (isScanned) fadeOut.current = setTimeout(() => setScanned(false), FADE_OUT_MS);
   }, [isScanned]);
 
-  const size = Math.min(LARGEST_SIZE, useWindowDimensions().width - SURROUND);
+  const size = Math.min(MAX_SIZE, useWindowDimensions().width - SIDE_MARGINS);
   const square = { width: size + 32, minHeight: size + 32 };
   const name = fullName(user);
   const id = ticketIdText(ticket);
@@ -137,7 +137,7 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
 }
 
 const look = StyleSheet.create({
-  // The white around the code is part of it: scanners need it.
+  // The white margin around the code is required by scanners.
   frame: {
     alignItems: 'center',
     justifyContent: 'center',

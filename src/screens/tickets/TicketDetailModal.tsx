@@ -29,20 +29,20 @@ import { ChangeSeatModal } from '../seats/ChangeSeatModal';
 import { EntryTimes } from './EntryTimes';
 import { TicketQRCard } from './TicketQRCard';
 
-/** The sheet's content scrolls below the close button, never under it. */
+/** The height of the close button's row, below which the content scrolls. */
 const CLOSE_ROW = 64;
 
 interface TicketDetailModalProps {
   visible: boolean;
-  /** The ticket that heads the bundle, as it was when its card was tapped. */
+  /** The first ticket of the bundle, as it was when its card was tapped. */
   ticket: WalletTicket;
-  /** Everything that the visitor has, as it is now. */
+  /** The current list of all the visitor's tickets. */
   allTickets: WalletTicket[];
   onClose: () => void;
   onCancelTransfer: (ticket: WalletTicket) => void;
 }
 
-/** All about a ticket and those that came with it, and the code of each. */
+/** The details and QR codes of a ticket and the others in its bundle. */
 export function TicketDetailModal({
   visible,
   ticket: tapped,
@@ -61,14 +61,15 @@ export function TicketDetailModal({
   const [seatTicket, setSeatTicket] = useState<WalletTicket>();
   const offersSeatChange = seatMap !== null && !isTransferPending(ticket, user);
 
-  // Whoever opens a ticket most likely wants its code next, and the network may take its time.
+  // Prefetches the first QR code, because the visitor probably opens it next and the network may be
+  // slow.
   const queryClient = useQueryClient();
   const next = bundle[0]?.status === 'active' ? bundle[0].ticketGuid : undefined;
   useEffect(() => {
     if (next !== undefined) void queryClient.prefetchQuery(ticketQr(next));
   }, [next, queryClient]);
 
-  // The code of an opened card may lie below the edge of the screen.
+  // Scrolls to an expanded card, whose QR code may be below the visible area.
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   const openCard = useRef<ComponentRef<typeof View>>(null);

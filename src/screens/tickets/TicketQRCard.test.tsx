@@ -46,7 +46,7 @@ async function openCard(ticket: WalletTicket = TICKET) {
   await pass(0);
 }
 
-test('a code counts down and is renewed when its time is over', async () => {
+test('a code counts down and is renewed when it expires', async () => {
   await openCard();
   expect(screen.getByText('Mei Lam - #SG-1')).toBeTruthy();
   expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
@@ -58,7 +58,7 @@ test('a code counts down and is renewed when its time is over', async () => {
   expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
 });
 
-test('the clock goes on while the phone sleeps', async () => {
+test('the countdown continues while the phone sleeps', async () => {
   await openCard();
   changeAppState('background');
   jest.setSystemTime(Date.now() + 100_000);
@@ -72,7 +72,7 @@ test('the clock goes on while the phone sleeps', async () => {
   expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
 });
 
-test('a code of a clock that was put right is replaced at once, also behind a closed card', async () => {
+test('a code is replaced at once when the phone’s clock was set back, even in a collapsed card', async () => {
   await openCard();
   jest.setSystemTime(Date.now() - 3600_000);
   await pass(1);
@@ -88,7 +88,7 @@ test('a code of a clock that was put right is replaced at once, also behind a cl
   expect(screen.getByText('Reloads in 05:00')).toBeTruthy();
 });
 
-test('nobody holds up a code whose time is over, however long the next one takes', async () => {
+test('an expired code is hidden, however long the next one takes', async () => {
   await openCard();
   await fireEvent.press(screen.getByTestId('qr-code'));
   expect(screen.getAllByTestId('qr-code')).toHaveLength(2);
@@ -102,7 +102,7 @@ test.each([
   [new Error('Network Error'), 'Could not load QR code'],
   [{ response: { status: 401 } }, 'Session expired. Please log in again.'],
   [{ code: 'TOKEN_EXPIRED' }, 'Session expired. Please log in again.'],
-])('after %p no code is left, until a tap brings a new one', async (failure, message) => {
+])('after %p no code is shown until a tap loads a new one', async (failure, message) => {
   jest.spyOn(console, 'error').mockImplementation();
   await openCard();
   refresh.mockRejectedValueOnce(failure);
@@ -114,7 +114,7 @@ test.each([
   expect(screen.getByTestId('qr-code')).toBeTruthy();
 });
 
-test('the gate is asked often at first, then seldom, and never while the app is away', async () => {
+test('the scan status is polled often at first, then less, and not after the app was in the background', async () => {
   await openCard();
   const calls: number[] = [];
   for (let second = 1; second <= 64; second += 1) {
@@ -129,7 +129,7 @@ test('the gate is asked often at first, then seldom, and never while the app is 
   expect(check).toHaveBeenCalledTimes(calls.length);
 });
 
-test('a code that the gate has read says so, and is asked for no more', async () => {
+test('a scanned code shows a check mark, and polling stops', async () => {
   await openCard();
   await fireEvent.press(screen.getByTestId('qr-code'));
   check.mockResolvedValue('REDEEMED');
@@ -142,12 +142,15 @@ test('a code that the gate has read says so, and is asked for no more', async ()
   expect(screen.getByText('✓ Scanned')).toBeTruthy();
 });
 
-test.each([true, false])('a used ticket has no code; a phone that blurs: %s', async (canBlur) => {
-  Object.assign(blur, { canBlur });
-  await openCard({ ...TICKET, status: 'used' });
-  await pass(10);
-  expect(screen.getByText('USED')).toBeTruthy();
-  expect(screen.queryByTestId('qr-code', { includeHiddenElements: true }) !== null).toBe(canBlur);
-  expect(refresh).not.toHaveBeenCalled();
-  expect(check).not.toHaveBeenCalled();
-});
+test.each([true, false])(
+  'a used ticket shows no valid code; the phone can blur: %s',
+  async (canBlur) => {
+    Object.assign(blur, { canBlur });
+    await openCard({ ...TICKET, status: 'used' });
+    await pass(10);
+    expect(screen.getByText('USED')).toBeTruthy();
+    expect(screen.queryByTestId('qr-code', { includeHiddenElements: true }) !== null).toBe(canBlur);
+    expect(refresh).not.toHaveBeenCalled();
+    expect(check).not.toHaveBeenCalled();
+  },
+);

@@ -15,13 +15,13 @@ import { TicketCode } from './TicketCode';
 
 interface TicketQRCardProps {
   ticket: WalletTicket;
-  /** Without it the card opens and closes by itself. */
+  /** Without it, the card manages its own state. */
   expanded?: boolean;
   onToggleExpand?: () => void;
   onChangeSeat?: (ticket: WalletTicket) => void;
 }
 
-/** A ticket that opens to the code for the gate, which renews itself for as long as it is open. */
+/** A ticket's card, which expands to show its QR code. The code renews itself while visible. */
 export function TicketQRCard({
   ticket,
   expanded,

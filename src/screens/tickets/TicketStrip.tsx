@@ -6,7 +6,7 @@ import { useTranslation } from '../../i18n/i18n';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { getSeatDisplay } from '../../services/tickets/ticketSeat';
 
-/** Above the code, for the staff: the seat, else the place in the queue. */
+/** Shows the seat or the queue number above the QR code, for the staff. */
 export function TicketStrip({ ticket }: { ticket: WalletTicket }) {
   const { t } = useTranslation();
   const seat = getSeatDisplay(ticket);

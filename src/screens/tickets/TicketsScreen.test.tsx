@@ -32,7 +32,7 @@ beforeEach(async () => {
   });
 });
 
-test('the stored list shows while the back end is still being waited for', async () => {
+test('the stored list is shown while the request runs', async () => {
   await cacheStorage.setItemAsync(
     'v3_user_ticket_list',
     JSON.stringify([mapEventToTicket(item('held'))]),
@@ -42,7 +42,7 @@ test('the stored list shows while the back end is still being waited for', async
   expect(await screen.findByText('Ticket held')).toBeTruthy();
 });
 
-test('a list that comes during a sync is synced after it', async () => {
+test('a list that arrives during a sync is synced afterwards', async () => {
   let endSync = () => {};
   sync.mockReturnValueOnce(new Promise((resolve) => (endSync = resolve)));
   await answerList(item('a'));
@@ -56,7 +56,7 @@ test('a list that comes during a sync is synced after it', async () => {
   await waitFor(() => expect(sync.mock.lastCall?.[0].map(({ id }) => id)).toEqual(['a', 'new']));
 });
 
-test('the sheet follows the list, and the enlarged code of a spent ticket closes', async () => {
+test('the details follow the list, and the enlarged code of a used ticket closes', async () => {
   await answerList(item('a'));
   await renderScreen(<TicketsScreen />);
   await fireEvent.press(await screen.findByTestId('ticket-item'));
@@ -69,7 +69,7 @@ test('the sheet follows the list, and the enlarged code of a spent ticket closes
   expect(screen.queryByText(/^active$/i)).toBeNull();
 });
 
-test('a list without an answer is explained in our words, not the HTTP client’s', async () => {
+test('a network failure shows the app’s own message, not the HTTP client’s', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   answerWith(apiClient, () => undefined);
   await renderScreen(<TicketsScreen />);

@@ -20,7 +20,7 @@ function cancelTransfer(ticket: WalletTicket) {
   navigate('TicketClaim', { mode: 'cancel-transfer', ticketGuid: ticket.ticketGuid, ticket });
 }
 
-/** The wallet's tab of tickets: a card for each, and the sheet of the one that was tapped. */
+/** The wallet's tickets tab: a card for each ticket or bundle, and the details of the open one. */
 export function TicketsScreen() {
   const { t } = useTranslation();
   const { list, tickets, refreshControl } = useTicketList();
@@ -76,7 +76,7 @@ export function TicketsScreen() {
         contentContainerStyle={[look.content, longList.content]}
         showsVerticalScrollIndicator={false}
         initialNumToRender={10}
-        // More at once would show as a jerk in a long wallet.
+        // Larger batches would make scrolling a long list stutter.
         maxToRenderPerBatch={1}
         updateCellsBatchingPeriod={30}
         windowSize={5}
@@ -98,7 +98,7 @@ export function TicketsScreen() {
   );
 }
 
-/** Says why there can be tickets that nobody remembers buying here. */
+/** Explains why the list can contain tickets that weren't bought in this app. */
 function TicketHistoryNotice() {
   const { t } = useTranslation();
   return (
@@ -116,7 +116,7 @@ const { instrumentSans } = FONT_FAMILIES;
 const look = StyleSheet.create({
   item: { ...longList.row, marginBottom: 12 },
   content: { paddingTop: 12, paddingBottom: TAB_BAR_SPACE, paddingHorizontal: 20 },
-  // It brings margins of its own.
+  // The empty state has its own margins.
   empty: { marginHorizontal: -20 },
   error: { paddingBottom: TAB_BAR_SPACE },
   notice: {

@@ -6,7 +6,7 @@ import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { canBlur } from '../../platform/blur';
 
-/** Stands where a code was: pale, blurred and marked, so that nobody holds it up. */
+/** A blurred placeholder for a used ticket's code, so that nobody shows it at the gate. */
 export function UsedTicketCode({ text, size }: { text: string; size: number }) {
   const { t } = useTranslation();
   return (
