@@ -16,11 +16,11 @@ import { PointsAmount } from './PointsAmount';
 import { TavoIcon } from './TavoIcon';
 
 interface PayByPointsHomeCardProps {
-  /** Only the home screen's card is: the profile has one too. */
+  /** True on the home screen, whose card the tutorial points to. The profile shows the card too. */
   isTutorialTarget?: boolean;
 }
 
-/** The visitor's points at the active event, and what can be done with them. A guest has no such card. */
+/** The visitor's points for the active event, with buttons to use them. Guests don't see it. */
 export function PayByPointsHomeCard(props: PayByPointsHomeCardProps) {
   return useAuthStore().isAuthenticated ? <PointsCard {...props} /> : null;
 }
@@ -32,7 +32,7 @@ function PointsCard({ isTutorialTarget = false }: PayByPointsHomeCardProps) {
   const actionsTarget = useTutorialTargetRef(isTutorialTarget ? 'top-nav' : undefined);
 
   const { cards } = usePointsCards({ staleTime: 60_000, retry: 1 });
-  // What one card lacks for a whole point, another can't make up.
+  // Rounded down per card, because a payment can't combine the remainders of several cards.
   const points = cards.reduce(
     (sum, card) => sum + minorToPts(card.cached_balance, card.currency),
     0,

@@ -5,9 +5,8 @@ import { borderRadius, colors } from '../../config/theme';
 import { PILL_TEXT_GROWTH } from '../Button';
 import { Touchable } from '../Touchable';
 
-/** What the cards about the visitor's points have in common. */
+/** Shared parts of the cards on the home screen. */
 
-/** The white button of a card. */
 export const CardButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Touchable style={look.button} pressedOpacity={0.85} onPress={onPress}>
     <Text style={look.buttonLabel} numberOfLines={1} maxFontSizeMultiplier={PILL_TEXT_GROWTH}>

@@ -10,7 +10,7 @@ interface CancelTransferButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Takes a ticket back that is on its way to somebody else. */
+/** A button that cancels the transfer of a ticket. */
 export function CancelTransferButton({ onPress, style }: CancelTransferButtonProps) {
   const { t } = useTranslation();
   return (

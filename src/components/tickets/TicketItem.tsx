@@ -20,16 +20,16 @@ import { TicketTags } from './TicketTags';
 const USED = { label: 'wallet.ticketStatusUsed', color: '#D5D83C' } as const;
 
 interface TicketItemProps {
-  /** Without counts it stands for itself alone. */
+  /** Without counts, it is shown as a single ticket and not as a bundle. */
   ticket: WalletTicket & Partial<Pick<CardTicket, 'bundleCount' | 'scannableCount'>>;
   onPress: (ticket: WalletTicket) => void;
   onCancelTransfer?: (ticket: WalletTicket) => void;
-  /** Marks the chosen one where a ticket is to be picked. */
+  /** Marks the selected ticket where one is to be chosen. */
   selected?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A ticket in a list, in the shape of a ticket stub. */
+/** The list item of a ticket, in the shape of a ticket stub. */
 export const TicketItem = memo(function TicketItem({
   ticket,
   onPress,
@@ -123,7 +123,7 @@ export const TicketItem = memo(function TicketItem({
 
 const NOTCH = 22;
 
-/** A ticket stub: a dark card with a round bite in the middle of its bottom edge. */
+/** A dark card with a round notch in the middle of its bottom edge. */
 const ScallopedBackground = ({ selected = false }: { selected?: boolean }) => (
   <View style={[look.stub, selected && look.selected]} aria-hidden>
     <View style={[look.notch, selected && look.selected]} />
@@ -141,7 +141,7 @@ const look = StyleSheet.create({
     backgroundColor: colors.background.secondary,
     boxShadow: '0 0 0 1px rgba(255, 255, 255, 0.06)',
   },
-  // In the colour of the screen, over a piece of the edge.
+  // In the screen's background colour, covering a part of the card's edge.
   notch: {
     position: 'absolute',
     bottom: -1,
@@ -185,7 +185,7 @@ const look = StyleSheet.create({
     ...font('semibold', 13, 18),
     textTransform: 'uppercase',
   },
-  // Both stay clear of the notch between them.
+  // The widths keep both sides clear of the notch between them.
   counts: { maxWidth: '42%', alignItems: 'flex-end' },
   count: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   countFigures: { ...font('semibold', 18, 22), color: colors.text.inverse },

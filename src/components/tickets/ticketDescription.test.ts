@@ -14,7 +14,7 @@ const ticket = (fields: Partial<WalletTicket>): WalletTicket => ({
   ...fields,
 });
 
-/** Friday evening in London, and Saturday morning at the festival. */
+/** Friday evening in London, but Saturday morning in Hong Kong. */
 const SATURDAY = '2026-03-20T23:00:00Z';
 
 test.each<[Partial<WalletTicket>, string, string]>([
@@ -44,7 +44,7 @@ test.each<[Partial<WalletTicket>, string[]]>([
   expect(shown.map((describe) => describe(ticket(fields)))).toEqual(expected);
 });
 
-test('a ticket is on its way only to somebody else', () => {
+test('a ticket is in transfer only if the recipient is another visitor', () => {
   const mei: SessionUser = { id: 'mei', _sfId: '003', email: '' };
   const pending = [undefined, 'mei', '003', 'ken'].map((intendedHolderSub) =>
     isTransferPending({ intendedHolderSub }, mei),

@@ -3,7 +3,7 @@ import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { formatInstant } from '../../utils/instant';
 import { formatMoneyDisplay } from '../../utils/money';
 
-/** How the states are named, and in which colour. */
+/** The label and colour of each ticket status. */
 export const TICKET_STATES = {
   active: { label: 'wallet.ticketStatusActive', color: colors.status.active },
   pending: { label: 'wallet.ticketStatusPendingTransfer', color: '#FFB800' },
@@ -11,7 +11,7 @@ export const TICKET_STATES = {
 
 const orNone = (date: string) => (date === '' ? 'N/A' : date);
 
-/** A date as the card shows it; what is no date is shown as it is. */
+/** Formats the date for a card. Invalid dates are shown unchanged. */
 function describeDate({ displayDate, eventDate }: WalletTicket) {
   const date = orNone(displayDate === '' ? eventDate : displayDate);
   const short = formatInstant(date, 'D/M (ddd)').toUpperCase();
