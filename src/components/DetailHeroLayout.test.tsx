@@ -9,7 +9,7 @@ test.each([
   ['null', null, true],
   ['false', false, true],
 ])(
-  'only without a footer does the content keep off the edge itself: %s',
+  'the content has its own bottom padding only without a footer: %s',
   async (_case, footer, keepsOff) => {
     await renderScreen(
       <DetailHeroLayout footer={footer} contentInnerStyle={{ paddingBottom: 0 }}>

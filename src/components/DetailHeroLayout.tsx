@@ -31,7 +31,7 @@ export const DETAIL_HERO_BACK_LEFT = 15;
 
 const BACK_BUTTON_HEIGHT = 40;
 
-/** Scrolls until the view stands `offset` below the top of the visible area. */
+/** Scrolls until the view is `offset` below the top of the visible area. */
 export type ScrollToView = (view: ComponentRef<typeof View> | null, offset?: number) => void;
 
 interface DetailHeroLayoutProps {

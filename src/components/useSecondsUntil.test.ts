@@ -5,7 +5,7 @@ import { useSecondsUntil } from './useSecondsUntil';
 beforeEach(() => jest.useFakeTimers({ now: Date.parse('2026-03-21T10:00:00Z') }));
 afterEach(() => jest.useRealTimers());
 
-test('follows the clock, also over a sleep without ticks, and stops at 0', async () => {
+test('follows the clock, even after a sleep without timers, and stops at 0', async () => {
   const { result } = await renderHook(() => useSecondsUntil('2026-03-21T10:01:05.900Z'));
   expect(result.current).toBe(65);
   jest.setSystemTime(Date.parse('2026-03-21T10:01:00Z'));

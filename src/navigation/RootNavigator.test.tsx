@@ -159,13 +159,16 @@ it.each([
   ['charity-vote', { user: complete }, 'HomeScreen CharityVote'],
   ['charity-vote', {}, 'SplashLogo'],
   ['profile/reset/verify?token=1', { user: complete }, 'HomeScreen ProfileResetVerify'],
-])('leaves a way out when %s starts the app', async (link, session, open) => {
-  jest.mocked(getWaitingLink).mockReturnValueOnce(`roruvuveva://${link}`);
-  await show(session);
-  expect(openScreens().join(' ')).toBe(open);
-});
+])(
+  'the visitor can leave the screen when the link %s starts the app',
+  async (link, session, open) => {
+    jest.mocked(getWaitingLink).mockReturnValueOnce(`roruvuveva://${link}`);
+    await show(session);
+    expect(openScreens().join(' ')).toBe(open);
+  },
+);
 
-it('keeps a link that comes while the session loads, and opens it once', async () => {
+it('keeps a link that arrives while the session loads, and opens it once', async () => {
   const waiting = jest.mocked(getWaitingLink);
   jest.mocked(clearWaitingLink).mockImplementation(() => void waiting.mockReturnValue(null));
   const restart = async (meanwhile?: () => void) => {

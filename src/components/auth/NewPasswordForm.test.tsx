@@ -9,7 +9,7 @@ jest.mock('./AuthFrame', () => ({
   AuthFrame: ({ children }: { children: ReactNode }) => children,
 }));
 
-test('the second password is compared also while the first one breaks a rule', async () => {
+test('the second password is compared even while the first one breaks a rule', async () => {
   await renderScreen(<NewPasswordForm kind="first" onSubmit={jest.fn()} />);
   const type = (label: string, text: string) =>
     fireEvent.changeText(screen.getByLabelText(label), text);

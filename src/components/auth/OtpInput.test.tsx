@@ -47,7 +47,7 @@ test.each<[string, [place: number, text: string][], string, string[]]>([
   expect(onComplete.mock.calls.flat()).toEqual(codes);
 });
 
-test('backspace in an empty box takes the digit before it', async () => {
+test('backspace in an empty box deletes the digit before it', async () => {
   await render(<OtpInput length={4} onComplete={jest.fn()} />);
   await fireEvent.changeText(box(1), '12');
   await fireEvent(box(3), 'keyPress', { nativeEvent: { key: 'Backspace' } });

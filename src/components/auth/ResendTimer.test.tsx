@@ -5,7 +5,7 @@ import { ResendTimer } from './ResendTimer';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a second message has to wait, unless the first one failed', async () => {
+test('a second code can be requested only after the countdown, unless the first request failed', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const onResend = jest.fn().mockRejectedValueOnce(new Error('Offline')).mockResolvedValue('sent');
   await render(<ResendTimer initialSeconds={2} onResend={onResend} />);

@@ -12,7 +12,7 @@ interface ResendTimerProps {
   initialSeconds?: number;
   onResend: () => Promise<unknown>;
   resendText?: string;
-  /** "{seconds}" in it stands for the seconds left. */
+  /** "{seconds}" is replaced by the seconds left. */
   disabledText?: string;
   containerStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

@@ -7,7 +7,7 @@ const join = (digits: string[]) => digits.map((digit) => (digit === '' ? '.' : d
 it.each([
   ['a digit, and on to the next box', '......', 0, '4', '4.....', 1],
   ['the last digit, and no further', '12345.', 5, '6', '123456', undefined],
-  ['a letter as nothing', '1.....', 1, 'x', '1.....', undefined],
+  ['no letters', '1.....', 1, 'x', '1.....', undefined],
   ['an emptied box', '123...', 1, '', '1.3...', undefined],
   ['a digit typed after the one that is there', '12....', 1, '27', '17....', 2],
   ['the same digit typed again', '12....', 1, '22', '12....', 2],

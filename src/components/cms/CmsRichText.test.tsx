@@ -35,7 +35,7 @@ const styleOf = (text: string) => StyleSheet.flatten(screen.getByText(text).prop
 const size = (name: string) => ({ _type: 'textSize', size: name });
 const color = (name: string) => ({ _type: 'textColor', color: name });
 
-test('links, addresses and names of legal texts lead where they say', async () => {
+test('links, e-mail addresses and names of legal texts open their targets', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
   const text = block(
@@ -55,7 +55,7 @@ test('links, addresses and names of legal texts lead where they say', async () =
   expect(navigate).toHaveBeenCalledWith('TermsConditions', { documentType: 'merch' });
 });
 
-test('marks change the words that they are put on', async () => {
+test('marks change the style of their text', async () => {
   await render(
     <CmsPortableText
       color="#FFFFFF"
@@ -76,7 +76,7 @@ test('marks change the words that they are put on', async () => {
   expect(screen.getByRole('heading')).toHaveStyle({ color: '#FFFFFF', fontSize: 26 });
 });
 
-test('lists count their own entries, past those of a list inside', async () => {
+test('the numbering of a list continues after a nested list', async () => {
   await render(
     <CmsPortableText
       value={[

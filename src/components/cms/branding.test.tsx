@@ -19,7 +19,7 @@ function HeaderLogos() {
   );
 }
 
-test('built-in logos give way to those that the CMS has', async () => {
+test('logos from the CMS replace the built-in ones', async () => {
   const house = { asset: { _ref: 'image-house-800x200-png' } };
   fakeCms([{ _id: 'a', _type: 'appConfig', mobileAppBranding: { authProfileHeaderLogo: house } }]);
   await renderScreen(<HeaderLogos />);

@@ -37,7 +37,7 @@ test.each([
   [[cancel, leave], ['Leave', 'Cancel'], ['Cancel']],
   [[plain, cancel, third], ['Retry', 'Cancel'], ['Cancel']],
   [[unnamed, plain], ['Retry'], ['Retry']],
-])('of %j it shows %j, and going back runs %j', async (buttons, shown, run) => {
+])('of the buttons %j it shows %j, and the back key runs %j', async (buttons, shown, run) => {
   await raise('Failed', buttons);
   expect(shownButtons()).toEqual(shown);
 
@@ -46,7 +46,7 @@ test.each([
   expect(screen.queryByText('Failed')).toBeNull();
 });
 
-test('an action runs once, however fast the taps, and may raise the next alert', async () => {
+test('an action runs once on a double tap, and can open the next alert', async () => {
   const pay = jest.fn(() => showAppAlert('Paid', 'Why'));
   await raise('Pay?', [cancel, { text: 'Pay', onPress: pay }]);
 

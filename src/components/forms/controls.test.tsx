@@ -5,7 +5,7 @@ import { Input } from './Input';
 import { Picker } from './Picker';
 
 test.each([{ disabled: true }, { loading: true }])(
-  'a button with %j takes no taps',
+  'a button with %j can’t be pressed',
   async (state) => {
     const onPress = jest.fn();
     await render(<Button title="Pay" onPress={onPress} {...state} />);
@@ -14,7 +14,7 @@ test.each([{ disabled: true }, { loading: true }])(
   },
 );
 
-test('a password shows itself only on request', async () => {
+test('a password is masked until the visitor shows it', async () => {
   await render(<Input label="Password" isPassword value="secret" />);
   const isMasked = () => screen.getByDisplayValue('secret').props.secureTextEntry;
 
@@ -55,7 +55,7 @@ describe('a picker', () => {
     expect(screen.queryByText('25 and up')).toBeNull();
   });
 
-  test('stays shut while disabled', async () => {
+  test('doesn’t open while disabled', async () => {
     await render(<Picker options={options} onValueChange={jest.fn()} disabled />);
     await fireEvent.press(screen.getByText('Select an option'));
     expect(screen.queryByText('25 and up')).toBeNull();

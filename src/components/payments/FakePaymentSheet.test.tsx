@@ -34,7 +34,7 @@ beforeEach(async () => {
 });
 afterEach(() => act(() => settleFakePayment({ status: 'cancel', source: 'fake_form' })));
 
-test('sends only the digits of a card, and only a likely number of them', async () => {
+test('sends only the digits of a card, and only if their number is plausible', async () => {
   const sent = answerWith(apiClient, () => ACCEPTED);
   await payWith('4111-1');
   expect(screen.getByText('Enter the card number.')).toBeTruthy();
@@ -53,7 +53,7 @@ test('a second card replaces the first; the wallet cannot, and no code is shown'
 });
 
 test.each([undefined, { body: {} }])(
-  'a card answered with %j is not called accepted until the back end says that it has it',
+  'a card answered with %j is not shown as accepted until the back end confirms it',
   async (noAnswer) => {
     const answers = [noAnswer, ALREADY];
     answerWith(apiClient, () => answers.shift());
@@ -65,17 +65,20 @@ test.each([undefined, { body: {} }])(
   },
 );
 
-test.each([ACCEPTED, ALREADY])('the late answer %j leaves a newer payment alone', async (late) => {
-  const answer = Promise.withResolvers<FakeAnswer>();
-  const sent = answerWith(apiClient, () => answer.promise);
-  await payWith('41111111');
-  await waitFor(() => expect(sent).toHaveLength(1));
-  await open('second');
-  await act(async () => {
-    answer.resolve(late);
-    await new Promise((resolve) => setTimeout(resolve, 20));
-  });
-  expect(getPendingFakePayment()?.paymentId).toBe('second');
-  expect(screen.getByTestId('test-card-input').props.value).toBe('');
-  expect(takeReplacementCard()).toBeNull();
-});
+test.each([ACCEPTED, ALREADY])(
+  'the late answer %j doesn’t affect a newer payment',
+  async (late) => {
+    const answer = Promise.withResolvers<FakeAnswer>();
+    const sent = answerWith(apiClient, () => answer.promise);
+    await payWith('41111111');
+    await waitFor(() => expect(sent).toHaveLength(1));
+    await open('second');
+    await act(async () => {
+      answer.resolve(late);
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    });
+    expect(getPendingFakePayment()?.paymentId).toBe('second');
+    expect(screen.getByTestId('test-card-input').props.value).toBe('');
+    expect(takeReplacementCard()).toBeNull();
+  },
+);

@@ -41,7 +41,7 @@ beforeEach(async () => {
 });
 afterEach(() => void jest.useRealTimers());
 
-test('asks for the missing digits, and goes on with all of them once it has closed', async () => {
+test('asks for the missing digits, and continues with all of them once the dialog has closed', async () => {
   const ended = await start({ conditions: [rule('a'), rule('b', 'Harbour'), rule('c')] });
   await fireEvent.changeText(screen.getByLabelText(/^Harbour — /), '2222-2222 9');
   expect(screen.getByRole('button', { name: 'Confirm' })).toBeDisabled();

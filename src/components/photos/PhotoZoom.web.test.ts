@@ -27,14 +27,14 @@ test.each([
   expect(pinch.stays).toBe(stays);
 });
 
-test('a second pinch goes on from the first', () => {
+test('a second pinch starts from the zoom of the first', () => {
   const { zoom } = pinched(1.5);
   zoom.startPinch();
   zoom.pinch(2, PAGE);
   expect(drawn(zoom)).toEqual([3, 0, 0]);
 });
 
-test('a photo moves as far as its edges, and a second drag goes on from the first', () => {
+test('a photo moves as far as its edges, and a second drag starts where the first ended', () => {
   const { zoom } = pinched(2);
   zoom.startDrag();
   zoom.drag(-500, 40, PAGE);
@@ -44,7 +44,7 @@ test('a photo moves as far as its edges, and a second drag goes on from the firs
   expect(drawn(zoom)).toEqual([2, -150, 150]);
 });
 
-test('a photo made smaller at its edge still fills its page', () => {
+test('a photo zoomed out at its edge still fills its page', () => {
   const { zoom } = pinched(4);
   zoom.startDrag();
   zoom.drag(600, 450, PAGE);

@@ -89,14 +89,14 @@ test.each([
   ['hidden', false, 'Content pillar not found'],
   [undefined, false, 'Content pillar not found'],
   ['on-home', true, 'Failed to load content'],
-])('the pillar %p, offline %p, shows %p and a way back', async (pillarId, offline, text) => {
+])('the pillar %p, offline %p, shows %p and a back button', async (pillarId, offline, text) => {
   fakeCms(FESTIVAL).offline = offline;
   await renderScreen(<DynamicPillarScreen pillarId={pillarId} />);
   await screen.findByText(text);
   expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy();
 });
 
-test('each link opens its booth once, also the same booth again', async () => {
+test('each link opens its booth once, and another link to the same booth opens it again', async () => {
   fakeCms(FESTIVAL);
   const Stack = createNativeStackNavigator<AppRoutes>();
   const navigation = createNavigationContainerRef<AppRoutes>();

@@ -132,10 +132,10 @@ test('pull to refresh loads the balance of an event that was unknown at the star
 
 test.each<[string, Partial<VotingSummary>, RegExp | null]>([
   ['invites while it is open', {}, /Donate Now/],
-  ['is silent without leftovers', { wallet: { totals: [] } }, null],
-  ['is silent once it is closed', { session: { status: 'closed' } }, null],
+  ['is hidden without leftover points', { wallet: { totals: [] } }, null],
+  ['is hidden once it is closed', { session: { status: 'closed' } }, null],
   [
-    'names the choice, also after it has closed',
+    'names the choice, even after it has closed',
     { session: { status: 'closed' }, has_voted: true, my_votes: [{ selections: ['c1'] }] },
     /Your Vote is Harbour Pantry\./,
   ],

@@ -57,7 +57,7 @@ test('the cached copy needs no network, and a reload replaces it by the newest o
 test.each<[string, Parameters<typeof serve>]>([
   ['refused', [403]],
   ['a web page', [200, '<'.charCodeAt(0)]],
-  ['overtaken by a sweep', [200, 0xff, clearSelfieCache]],
+  ['followed by a clean-up', [200, 0xff, clearSelfieCache]],
 ])('a download that is %s leaves no file', async (_case, answer) => {
   serve(...answer);
   expect((await show(4)).current.selfieUrl).toBe(REMOTE);

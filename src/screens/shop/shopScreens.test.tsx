@@ -237,7 +237,7 @@ describe('picking', () => {
         await goBack();
       },
     ],
-    ['cleaned up', () => act(() => stateRegistry.clearAll())],
+    ['cleared by a sign-out', () => act(() => stateRegistry.clearAll())],
   ])('after a wishlist was %s, the next one has the limit and the collection', async (_, empty) => {
     await start('ShopProductList', SHORE);
     await add('Cap');

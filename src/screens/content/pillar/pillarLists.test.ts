@@ -34,7 +34,7 @@ test.each([
   expect(spokenLanguage({ language } as PillarSession)).toBe(spoken);
 });
 
-test('a category is found in a list and in a text', () => {
+test('a category is found in a list and in a string', () => {
   const brands = [
     { _id: 'list', subCategory: ['art', 'fashion'] },
     { _id: 'text', subCategory: 'tech, fashion' },

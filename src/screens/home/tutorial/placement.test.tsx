@@ -9,7 +9,7 @@ test.each([
   ['with the arrow inside it', 'tab-wallet', [0, 570, 20, 65], { arrowLeft: 0 }],
   ['with the arrow inside it', 'tab-profile', [370, 570, 20, 65], { arrowLeft: 330 }],
   ['in reach under a target too tall', 'discover-events', [16, 100, 358, 640], { top: 516 }],
-] as const)('the card stands %s (%s)', (_, stepId, [x, y, width, height], expected) => {
+] as const)('the card is placed %s (%s)', (_, stepId, [x, y, width, height], expected) => {
   const step = STEP_CONTENT[stepId];
   expect(placeCard(holeAround({ x, y, width, height }, step), step, WINDOW)).toMatchObject(
     expected,
