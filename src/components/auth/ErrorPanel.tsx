@@ -31,6 +31,6 @@ const look = StyleSheet.create({
   },
   text: { color: colors.text.inverse, textAlign: 'center' },
   light: { borderColor: colors.error[50], backgroundColor: colors.error[50] },
-  // Darker than the theme's error colour, which has too little contrast on this background.
+  // Darker than the usual error colour, which has too little contrast on this background.
   lightText: { color: colors.error[800] },
 });

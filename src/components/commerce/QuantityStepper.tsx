@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { Icon } from '../icons';
@@ -115,10 +116,8 @@ const look = StyleSheet.create({
   disabled: { opacity: 0.35 },
   quantity: {
     flex: 1,
+    ...font('medium', 20, 24),
     color: colors.text.inverse,
-    fontSize: 20,
-    fontWeight: '500',
-    lineHeight: 24,
     textAlign: 'center',
   },
 });
