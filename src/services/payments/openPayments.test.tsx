@@ -98,4 +98,12 @@ describe('after a payment without a verdict', () => {
       expect([orders.length, findPayment('a line')?.isProcessing]).toEqual([1, true]);
     },
   );
+
+  test('a sheet that fails twice makes way for a new order', async () => {
+    for (const expected of [1, 1, 2]) {
+      inSheet('failure');
+      expect(await pay()).toBe('aborted');
+      expect(orders).toHaveLength(expected);
+    }
+  });
 });

@@ -102,11 +102,18 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
     storePayment(session);
   }
 
-  const end = await settlePayment({
-    ...purchase,
-    session,
-    onReplace: onReplace && (async () => (session = await onReplace())),
-  });
+  let end: Verdict | Unsettled = 'aborted';
+  try {
+    end = await settlePayment({
+      ...purchase,
+      session,
+      onReplace: onReplace && (async () => (session = await onReplace())),
+    });
+  } finally {
+    // A payment whose sheet fails again can't be paid any more, so the next try is a new order.
+    const hasFailedAgain = end === 'aborted' && session === former?.session && !begun;
+    if (hasFailedAgain && !former.isProcessing) payments.delete(subject);
+  }
   if (!isCurrentSession(buyer)) return end;
 
   const wasProcessing = payments.get(subject)?.isProcessing === true;
