@@ -61,8 +61,13 @@ interface SentList {
 
 const guidOf = (item: UserEventItem) => firstOf(item, 'ticketGuid', 'ticket_guid');
 
-const isReadable = (row: unknown): row is UserEventItem =>
-  isRecord(row) && ['string', 'undefined'].includes(typeof guidOf(row));
+/** A ticket is named by its GUID. Invitations may have none yet. */
+function isReadable(row: unknown): row is UserEventItem {
+  if (!isRecord(row)) return false;
+  const guid = guidOf(row);
+  const isInvitation = Boolean(row.paymentDue) || firstOf(row, 'inviteId') !== undefined;
+  return typeof guid === 'string' || (guid === undefined && isInvitation);
+}
 
 function readList(answer: unknown): SentList {
   throwIfRefused(answer);

@@ -118,6 +118,7 @@ describe('with a stored list', () => {
     ['a page in place of an answer', { body: '<html></html>' }],
     ['an answer that says nothing', { body: {} }],
     ['rows whose GUID is no text', answer([{ ticketGuid: {} }, { ticketGuid: 7 }])],
+    ['rows that name nothing', answer([{ ticketGuid: null, inviteId: null, status: 'issued' }])],
     [
       'such a row beside an unpaid invitation',
       answer([{ ticketGuid: 7 }, { inviteId: 'i', paymentDue: true }]),
