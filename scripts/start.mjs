@@ -42,8 +42,7 @@ installPackages();
 copyFonts();
 if (existsSync('.env')) process.loadEnvFile('.env');
 
-const wantedPort = Number(process.env.SANDBOX_PORT ?? 5020);
-const sandboxPort = await findPort(wantedPort);
+const sandboxPort = await findPort(Number(process.env.SANDBOX_PORT ?? 5020));
 const appPort = await findPort(Number(process.env.APP_PORT ?? 8081));
 const appUrl = `http://localhost:${appPort}`;
 
@@ -52,13 +51,9 @@ const startSandbox = () =>
     env: { SANDBOX_PORT: String(sandboxPort), SANDBOX_APP_URL: onPhone ? undefined : appUrl },
   });
 
-const setUrl = process.env.EXPO_PUBLIC_API_URL;
 const env = {
   // The app asks the sandbox, unless the settings name another back end.
-  EXPO_PUBLIC_API_URL:
-    !setUrl || setUrl === `http://localhost:${wantedPort}`
-      ? `http://localhost:${sandboxPort}`
-      : setUrl,
+  EXPO_PUBLIC_API_URL: process.env.EXPO_PUBLIC_API_URL || `http://localhost:${sandboxPort}`,
 };
 
 if (onPhone) {
