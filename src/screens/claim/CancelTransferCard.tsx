@@ -15,7 +15,7 @@ import { claimFace } from './stubFaces';
 import { TicketStub } from './TicketStub';
 import { useClaimExits } from './useClaimExits';
 
-/** A ticket that is on its way to somebody: the sender keeps it after all, or sends it elsewhere. */
+/** For a ticket in transfer: the sender takes it back, or sends it to someone else. */
 export function CancelTransferCard({ ticket }: { ticket: WalletTicket }) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
@@ -29,7 +29,7 @@ export function CancelTransferCard({ ticket }: { ticket: WalletTicket }) {
       await ticketsService.cancelTransfer(ticket.ticketGuid);
     } catch (error) {
       showAppAlert(t('common.error'), describeFailure(error, t('wallet.cancelTransferError')));
-      // The friend may have been quicker, or only the answer got lost.
+      // The recipient may have accepted it already, or the request succeeded with its answer lost.
       return void refreshAfterMove();
     }
     setKept(true);

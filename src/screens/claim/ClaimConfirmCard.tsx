@@ -21,7 +21,7 @@ interface CardProps {
   state: ClaimScreenState;
 }
 
-/** One ticket of the queue: to claim or pass on, or, when somebody sent it, to accept or decline. */
+/** The card of the current ticket: to claim or transfer it, or to accept or decline a friend's. */
 export function ClaimConfirmCard({ flow, state }: CardProps) {
   const { t } = useTranslation();
   const { user } = useAuthStore();

@@ -5,7 +5,7 @@ import type { ClaimExits } from './useClaimExits';
 
 export type ClaimScreenPhase = 'loading' | 'error' | 'confirm' | 'success' | 'warning';
 
-/** A handling fee that stands between the visitor and one ticket. */
+/** The handling fee that must be paid before a ticket can be claimed. */
 export interface DueFee {
   ticket: WalletTicket;
   quote: TransferFeeQuote;
@@ -15,26 +15,26 @@ export interface DueFee {
 export interface ClaimScreenState {
   phase: ClaimScreenPhase;
   errorMessage?: string;
-  /** The tickets, which are presented one at a time. */
+  /** The tickets to claim, shown one at a time. */
   queue: WalletTicket[];
   currentIndex: number;
   isBusy: boolean;
-  /** The tick, which holds for the presented ticket alone. */
+  /** Whether the terms were accepted for the current ticket. */
   termsAcknowledged: boolean;
-  /** The tickets of the queue that somebody has sent. */
+  /** The tickets in the queue that another visitor has sent. */
   inboundGuids: Set<string>;
   offersByGuid: Map<string, TransferOffer>;
   fee?: DueFee;
   isPaying: boolean;
-  /** A fee is being asked for or is due: the card isn't shown. */
+  /** While a fee is being looked up or is due, the ticket's card is hidden. */
   feeGatePending: boolean;
-  /** Of all claims on this screen. */
+  /** The bonus items that couldn't be issued, of all claims on this screen. */
   failedBonusItems: unknown[];
 }
 
 /**
- * What the claim screen knows. It lives outside React, so that work which goes on over many answers
- * always reads the state as it is now. The steps are in `claimQueue`, `claimActions` and `feeGate`.
+ * The state of the claim screen. It is kept outside React, so that long asynchronous steps always
+ * read the current state. The steps are in `claimQueue`, `claimActions` and `feeGate`.
  */
 export class ClaimFlow {
   state: ClaimScreenState = {
@@ -49,9 +49,9 @@ export class ClaimFlow {
     feeGatePending: false,
     failedBonusItems: [],
   };
-  /** Claimed or declined here. The back end's list may still hold them for a moment. */
+  /** The tickets claimed or declined here. The back end may still list them for a moment. */
   readonly doneGuids = new Set<string>();
-  /** Counts the refreshes: only the newest one is heard. */
+  /** Numbers the refreshes, so that only the latest result is used. */
   refreshes = 0;
   private readonly listeners = new Set<() => void>();
 
@@ -73,7 +73,7 @@ export class ClaimFlow {
     return this.state.queue[this.state.currentIndex];
   }
 
-  /** The card waits for the visitor, and nothing else is going on. */
+  /** True if the card is shown and no request is running. */
   get isIdle(): boolean {
     const { phase, isBusy, isPaying, feeGatePending } = this.state;
     return phase === 'confirm' && !isBusy && !isPaying && !feeGatePending;
@@ -83,7 +83,7 @@ export class ClaimFlow {
     return this.state.inboundGuids.has(id);
   }
 
-  /** The presented ticket stays in front; when it is gone, the one that moves into its place. */
+  /** Keeps the current ticket in view. If it is gone, the one that takes its place is shown. */
   setQueue(queue: WalletTicket[]): void {
     const index = queue.findIndex(({ id }) => id === this.ticket?.id);
     if (index >= 0) return this.set({ queue, currentIndex: index });
@@ -91,7 +91,7 @@ export class ClaimFlow {
     this.set({ queue, currentIndex, termsAcknowledged: false });
   }
 
-  /** Takes a ticket out that was claimed or declined. The last one stays drawn; tells if it was that. */
+  /** Removes a ticket from the queue. The last one stays visible, and this returns true for it. */
   finishTicket({ id }: WalletTicket): boolean {
     this.doneGuids.add(id);
     const rest = this.state.queue.filter((ticket) => ticket.id !== id);
@@ -110,7 +110,7 @@ export class ClaimFlow {
     this.exits.endProcessing();
   }
 
-  /** The close button. What was sent doesn't open by itself again. */
+  /** Closes the screen. Tickets from friends aren't presented automatically again. */
   handleClose(): void {
     if (this.state.isBusy) return;
     for (const ticket of this.state.queue) {
@@ -119,10 +119,10 @@ export class ClaimFlow {
     this.exits.close();
   }
 
-  /** Nothing is left to do: on to the wallet, but not before the word on bonus items that failed. */
+  /** Opens the wallet when the queue is done. If bonus items failed, shows that first. */
   handleCloseAndNavigate(): void {
     if (this.state.failedBonusItems.length > 0) return this.set({ phase: 'warning' });
-    // The card takes no more taps while it leaves.
+    // Disables the card while the screen closes.
     this.set({ isBusy: true });
     this.exits.navigateToWalletSoon();
   }

@@ -13,7 +13,7 @@ import { ClaimWaiting } from './ClaimViews';
 
 interface ClaimPanelProps {
   title?: string;
-  /** Draws a close button. */
+  /** Adds a close button. */
   onClose?: () => void;
   /** Covers the card with "Processing...". */
   isBusy?: boolean;
@@ -21,7 +21,7 @@ interface ClaimPanelProps {
   children: ReactNode;
 }
 
-/** The white card of claims and transfers. It scrolls on a short screen and over the keyboard. */
+/** The white card of claims and transfers. It scrolls on a small screen and above the keyboard. */
 export function ClaimPanel({ title, onClose, isBusy = false, testID, children }: ClaimPanelProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
@@ -36,7 +36,8 @@ export function ClaimPanel({ title, onClose, isBusy = false, testID, children }:
           { paddingTop: insets.top + 16, paddingBottom: insets.bottom + 16 + keyboardSpace },
         ]}
         keyboardShouldPersistTaps="handled"
-        // In a browser, `keyboardDismissMode` takes the focus from a field that Tab scrolls to.
+        // `keyboardDismissMode` isn't used, as in a browser it would blur a field that Tab scrolls
+        // to.
         onScrollBeginDrag={Keyboard.dismiss}
         showsVerticalScrollIndicator={false}
       >
@@ -65,7 +66,7 @@ export function ClaimPanel({ title, onClose, isBusy = false, testID, children }:
   );
 }
 
-/** Words on a white card, with their bold and red spans. */
+/** Text on a white card, with bold and red parts. */
 export const Paragraph = ({ text, warns = false }: { text: string; warns?: boolean }) => (
   <Text style={[look.words, warns && look.warning]}>
     <RichText text={text} tags={TAGS} />

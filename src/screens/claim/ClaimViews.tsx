@@ -11,7 +11,7 @@ import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { firstText } from '../../utils/text';
 
-/** Blurs and darkens the screen beneath. */
+/** Blurs and darkens the screen below. */
 export const ClaimBackdrop = ({ blur = 80, children }: { blur?: number; children: ReactNode }) => (
   <View style={look.fill}>
     <BlurView intensity={blur} tint="dark" style={StyleSheet.absoluteFill} />
@@ -21,13 +21,13 @@ export const ClaimBackdrop = ({ blur = 80, children }: { blur?: number; children
 
 interface ClaimWaitingProps {
   text: string;
-  /** Over a white card. */
+  /** Adds a dark overlay, for use over a white card. */
   dark?: boolean;
-  /** Draws a close button: on a bad network the wait can be long. */
+  /** Adds a close button, because the wait can be long on a slow network. */
   onClose?: () => void;
 }
 
-/** Lies over its parent. */
+/** A loading view that covers its parent. */
 export function ClaimWaiting({ text, dark = false, onClose }: ClaimWaitingProps) {
   const { t } = useTranslation();
   const top = useSafeAreaInsets().top + 16;

@@ -10,7 +10,7 @@ interface PartialFailureModalProps {
   onDismiss: () => void;
 }
 
-/** The tickets are claimed, but not all that should have come with them could be issued. */
+/** Tells that the tickets were claimed, but some of their bonus items couldn't be issued. */
 export const PartialFailureModal = ({ failedItems, onDismiss }: PartialFailureModalProps) => (
   <Dialog
     visible

@@ -10,13 +10,13 @@ import { feeText } from './claimRules';
 
 interface PaymentSummaryModalProps {
   quote: TransferFeeQuote;
-  /** The payment is under way. The back key still leaves. */
+  /** The payment is running. The back key still closes the dialog. */
   loading: boolean;
   onPayNow: () => void;
   onCancel: () => void;
 }
 
-/** The handling fee as a bill. */
+/** The price summary of the handling fee, before it is paid. */
 export function PaymentSummaryModal({
   quote,
   loading,

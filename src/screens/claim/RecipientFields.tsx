@@ -9,7 +9,7 @@ interface RecipientFieldsProps {
   values: RecipientValues;
   onChange: (field: RecipientField, text: string) => void;
   errors?: Partial<Record<RecipientField, string>>;
-  /** Each box keeps its name above what is typed; else the name is a placeholder. */
+  /** Shows labels above the fields. Otherwise the labels are placeholders. */
   labelled?: boolean;
   locked: boolean;
 }
@@ -29,7 +29,7 @@ const FIELDS = [
   ['confirmEmail', 'wallet.reenterEmailAddress', { ...EMAIL, autoComplete: 'off' }],
 ] as const;
 
-/** Who is to get the ticket. */
+/** The form fields for the recipient of a ticket. */
 export function RecipientFields({
   values,
   onChange,

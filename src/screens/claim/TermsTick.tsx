@@ -15,12 +15,12 @@ interface TermsTickProps {
 
 const openTerms = () => navigate('TermsConditions', { documentType: 'ticketing' });
 
-/** Agreement to the terms of transfers. */
+/** The checkbox to accept the transfer terms. */
 export function TermsTick(props: TermsTickProps) {
   const { t } = useTranslation();
   const agree = t('auth.iHaveReadAndAgree');
   const terms = t('wallet.transferTermsLink');
-  // The link stands beside the box: inside it, a screen reader could not reach it.
+  // The link is next to the checkbox, because screen readers can't reach a link inside one.
   return (
     <View style={look.row}>
       <Checkbox {...props} aria-label={`${agree} ${terms}`} containerStyle={look.box} />

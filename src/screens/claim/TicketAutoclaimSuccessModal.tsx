@@ -10,10 +10,10 @@ import { currentSession, isCurrentSession } from '../../services/session/storedS
 import { useAutoclaimModal } from '../../stores/AutoclaimModalProvider';
 import { presentPendingTransferOfferIfNeeded } from './presentPendingTransferOffer';
 
-/** The notice has faded by then. */
+/** The delay before a transfer offer can open, until this dialog has faded out. */
 const OFFER_DELAY_MS = 400;
 
-/** Says, over any screen, that the operator has placed tickets in the wallet. */
+/** Tells the visitor, on any screen, that the operator has added tickets to their wallet. */
 export function TicketAutoclaimSuccessModal() {
   const { t } = useTranslation();
   const { visible, eventId, eventName = '', inboxId, notificationId, hide } = useAutoclaimModal();
@@ -35,7 +35,7 @@ export function TicketAutoclaimSuccessModal() {
 
   const viewNow = async () => {
     const tab = await resolveAutoclaimWalletTab(eventId);
-    // Closed meanwhile, by the visitor or by a sign-out.
+    // The dialog was closed during the request, by the visitor or by a sign-out.
     if (!isAutoclaimModalVisible()) return;
     close();
     void refreshHoldings('tickets');

@@ -39,7 +39,7 @@ const offer = (ticketGuid: string, status = 'pending') => ({
   sender: { firstName: 'Ken' },
 });
 
-/** By a piece of the path; the first that fits answers. */
+/** The answers by a part of the path; the first match is used. */
 let answers: Record<string, FakeAnswer | Promise<FakeAnswer>>;
 let sent: SentRequest[];
 const callsOf = (piece: string) => sent.filter(({ url }) => url.endsWith(piece));
@@ -81,18 +81,18 @@ test.each([
   [LINK, { 'pending-claims': { body: {} } }, /connect/i],
   [{ ticketGuid: 'A' }, { '/offer/': data(offer('A', 'expired')) }, /^The sender still has/],
   [{ ticketGuid: 'A' }, { '/offer/': data(offer('A', 'declined')) }, 'Transfer unavailable'],
-])('%j with %j leads nowhere: %s', async (params, given, message) => {
+])('%j with %j shows an error: %s', async (params, given, message) => {
   await open(params, given);
   expect(screen.getByText(message)).toBeTruthy();
 });
 
-test('a card that doesn’t come can be closed', async () => {
+test('the screen can be closed while it loads', async () => {
   await open({ ticketGuid: 'A' }, { 'pending-claims': new Promise(() => undefined) });
   await press('Close');
   expect(routing.resetRoot).toHaveBeenCalledWith('Home');
 });
 
-test('only tickets that the visitor can claim are in the queue, and a tick holds for one', async () => {
+test('only tickets that the visitor can claim are in the queue, and accepted terms are for one only', async () => {
   const claims = [
     claim('A'),
     claim('B', { grant_key: 'g' }),
@@ -111,7 +111,7 @@ test('only tickets that the visitor can claim are in the queue, and a tick holds
   expect(screen.getByRole('button', { name: 'Claim for Myself' })).toBeDisabled();
 });
 
-test('a claimed ticket doesn’t come back while the back end still lists it', async () => {
+test('a claimed ticket isn’t shown again while the back end still lists it', async () => {
   await open(LINK, { 'pending-claims': data([claim('A'), claim('B')]) });
   await tick();
   await press('Claim for Myself');
@@ -119,7 +119,7 @@ test('a claimed ticket doesn’t come back while the back end still lists it', a
   expect(screen.queryByText(/out of/)).toBeNull();
 });
 
-test('an offer that no list of claims holds stays in front for as long as it is open', async () => {
+test('an offer that isn’t in the list of claims stays first while it is pending', async () => {
   await open(
     { ticketGuid: 'X' },
     {
@@ -174,7 +174,7 @@ test.each<readonly [FakeAnswer, string | RegExp]>([
   [undefined, /connect/i],
   [refusal(403, 'Not your offer'), 'Not your offer'],
 ])(
-  'a claim that finds nothing, while its offer is read as %j, adds no ticket',
+  'a claim answered with 404, with the offer request answered by %j, adds no ticket',
   async (read, why) => {
     const refresh = jest.spyOn(queryClient, 'invalidateQueries');
     const given = { 'pending-claims': data([sentClaim('A')]), '/offer/': read };
@@ -185,7 +185,7 @@ test.each<readonly [FakeAnswer, string | RegExp]>([
   },
 );
 
-test('the wallet opens once, however often it is asked for', async () => {
+test('the wallet opens only once after several presses', async () => {
   await open({ ticketGuid: 'A' }, { 'pending-claims': data([sentClaim('A')]) });
   await press('Accept');
   await press('View Now');
@@ -194,7 +194,7 @@ test('the wallet opens once, however often it is asked for', async () => {
   expect(jest.mocked(routing.resetRoot).mock.calls).toEqual([['Wallet']]);
 });
 
-test('a decline that fails keeps the card', async () => {
+test('a failed decline keeps the card open', async () => {
   const decline = { body: { success: false, message: 'Too late' } };
   await open({ ticketGuid: 'A' }, { 'pending-claims': data([sentClaim('A')]), decline });
   await press('Decline');
@@ -226,7 +226,7 @@ describe('a handling fee', () => {
     expect(callsOf('transfer-fee-payment')).toHaveLength(1);
   }
 
-  test('pays for one ticket, and the next has its own', async () => {
+  test('is paid for one ticket, and the next one has its own', async () => {
     await payFirstOfTwo('SUCCEEDED', created({ payment }));
     expect(sheet).toHaveBeenCalledWith(expect.objectContaining({ amount: 50, currency: 'HKD' }));
     await press('Accept');
@@ -234,7 +234,7 @@ describe('a handling fee', () => {
     expect(callsOf('confirm')).toMatchObject([{ body: { ticketGuid: 'A' } }]);
   });
 
-  test('that is paid after the screen was left still brings its ticket', async () => {
+  test('that is paid after the screen was closed still claims the ticket', async () => {
     const creation = heldAnswer();
     await payFirstOfTwo('SUCCEEDED', creation.answer);
     await screen.unmount();
@@ -244,7 +244,7 @@ describe('a handling fee', () => {
     expect(routing.resetRoot).not.toHaveBeenCalled();
   });
 
-  test('that is no longer due opens no sheet', async () => {
+  test('that is no longer due opens no payment sheet', async () => {
     await payFirstOfTwo('PENDING', created({ feeRequired: false }));
     expect([sheet.mock.calls.length, shownTicket()]).toEqual([0, 'B']);
   });

@@ -20,10 +20,10 @@ import { PaymentSummaryModal } from './PaymentSummaryModal';
 import { TransferFeeModal } from './TransferFeeModal';
 import { useClaimExits } from './useClaimExits';
 
-/** Takes in the tickets of a claim link or of a friend, or takes back one that is on its way. */
+/** Claims tickets from a claim link or a friend, or cancels the visitor's own transfer. */
 export function TicketClaimScreen() {
   const { params } = useRoute<RouteProp<ClaimRoutes, 'TicketClaim'>>();
-  // Another link can come while the screen is open: it begins anew.
+  // The key resets the screen when another link opens it.
   const entry = [params?.mode, params?.token, params?.ticketGuid].join(' ');
   return (
     <ClaimBackdrop>
@@ -40,10 +40,10 @@ function ClaimContent(params: ClaimRoutes['TicketClaim']) {
 
   if (params.mode === 'cancel-transfer') {
     if (params.ticket) return <CancelTransferCard ticket={params.ticket} />;
-    return <DeadEnd message={t('wallet.cancelTransferLoadError')} />;
+    return <ClaimUnavailable message={t('wallet.cancelTransferLoadError')} />;
   }
   if (token === undefined && inboundGuid === undefined) {
-    return <DeadEnd message={t('wallet.noClaimToken')} endsProcessing />;
+    return <ClaimUnavailable message={t('wallet.noClaimToken')} endsProcessing />;
   }
   if (!user || !isAuthenticated || !getProfileGaps(user).isComplete) {
     const way = token === undefined ? `transfer-accept/${inboundGuid}` : `claim/${token}`;
@@ -52,7 +52,13 @@ function ClaimContent(params: ClaimRoutes['TicketClaim']) {
   return <ClaimTickets user={user} token={token} inboundGuid={inboundGuid} />;
 }
 
-function DeadEnd({ message, endsProcessing }: { message: string; endsProcessing?: boolean }) {
+function ClaimUnavailable({
+  message,
+  endsProcessing,
+}: {
+  message: string;
+  endsProcessing?: boolean;
+}) {
   const exits = useClaimExits();
   useEffect(() => {
     if (endsProcessing) exits.endProcessing();
@@ -60,7 +66,7 @@ function DeadEnd({ message, endsProcessing }: { message: string; endsProcessing?
   return <ClaimError message={message} onGoBack={exits.goBack} />;
 }
 
-/** The root navigator opens the screen again once the visitor has a complete account. */
+/** Opens the sign-in. Once the account is complete, the root navigator opens this screen again. */
 function SignInFirst({ intendedUrl }: { intendedUrl: string }) {
   const { t } = useTranslation();
   const { setIntendedUrl, setIsProcessingClaimLink } = useAuthStore();
@@ -68,7 +74,7 @@ function SignInFirst({ intendedUrl }: { intendedUrl: string }) {
   const handOver = useEffectEvent(() => {
     setIsProcessingClaimLink(true);
     setIntendedUrl(intendedUrl);
-    // A sign-in that is under way beneath goes on where it is.
+    // Returns to a sign-in that is already in progress, without restarting it.
     if (canNavigate('Auth')) navigate('Auth');
     else goToSignIn();
   });

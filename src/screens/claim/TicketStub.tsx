@@ -13,18 +13,18 @@ export interface StubFace {
   hasStar: boolean;
   chips: (Partial<TicketTag> & Pick<TicketTag, 'text'>)[];
   title: string;
-  /** Under the title; an empty one is left out. */
+  /** The lines under the title; empty ones are left out. */
   lines: string[];
 }
 
 const CORNER = 16;
-/** A circle of this radius bites 34 by 12 out of the bottom edge. */
+/** A circle that cuts a notch of 34 by 12 out of the bottom edge. */
 const NOTCH = { radius: 18, halfWidth: 17 };
 const SHADOW_WIDTHS = [2, 4, 6, 8, 10, 12, 14];
-/** Room around the shape for its shadow. */
+/** The space around the shape, for its shadow. */
 const MARGIN = 10;
 
-function outline({ width, height }: { width: number; height: number }): string {
+function stubPath({ width, height }: { width: number; height: number }): string {
   const corner = (x: number, y: number) => `A${CORNER} ${CORNER} 0 0 1 ${x} ${y}`;
   const { radius, halfWidth } = NOTCH;
   return [
@@ -40,11 +40,11 @@ function outline({ width, height }: { width: number; height: number }): string {
   ].join(' ');
 }
 
-/** A small picture of a ticket that is about to change hands. */
+/** A small picture of a ticket, shown before it is claimed or transferred. */
 export function TicketStub({ number, hasStar, chips, title, lines }: StubFace) {
   const { t } = useTranslation();
   const [size, setSize] = useState({ width: 300, height: 120 });
-  const shape = outline(size);
+  const shape = stubPath(size);
   const canvas = { width: size.width + 2 * MARGIN, height: size.height + 2 * MARGIN };
 
   return (

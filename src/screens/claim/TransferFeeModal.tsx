@@ -17,7 +17,7 @@ interface TransferFeeModalProps {
   onCancel: () => void;
 }
 
-/** Tells the receiver of a ticket its handling fee, and asks for agreement to the terms. */
+/** Shows the recipient the handling fee, and asks them to accept the terms. */
 export function TransferFeeModal({ quote, onProceed, onCancel }: TransferFeeModalProps) {
   const { t } = useTranslation();
   const [hasAgreed, setAgreed] = useState(false);

@@ -10,7 +10,7 @@ import { renderScreen } from '../../testing/renderScreen';
 import { tapTwice } from '../../testing/tapTwice';
 import { TransferTicketModal } from './TransferTicketModal';
 
-// Half past midnight in Hong Kong, and the day before in most of the world.
+// 00:30 in Hong Kong, which is still the previous day in most time zones.
 const TICKET = mapEventToTicket({
   ticketGuid: 'guid-0abc123',
   eventTitle: 'Night Tide',
@@ -51,7 +51,7 @@ async function submit() {
 
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation());
 
-test('an empty answer about the fee is asked for again; an empty form sends nothing', async () => {
+test('an empty answer about the fee offers a retry; an empty form isn’t sent', async () => {
   const sent = answering([{ body: {} }, FEE]);
   await renderScreen(form(1));
   await press('Retry');
@@ -62,7 +62,7 @@ test('an empty answer about the fee is asked for again; an empty form sends noth
   expect(sent).toHaveLength(2);
 });
 
-test('dragging the form puts the keyboard away', async () => {
+test('dragging the form hides the keyboard', async () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
   answering([FEE]);
   await renderScreen(form(1));
@@ -70,7 +70,7 @@ test('dragging the form puts the keyboard away', async () => {
   expect(dismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a transfer that may work later is offered again', async () => {
+test('a retryable failure offers a retry', async () => {
   const sent = answering([FEE], [{ status: 503, body: { error: 'Busy', retryable: true } }, SENT]);
   await renderScreen(form(1));
   await submit();
@@ -83,7 +83,7 @@ test('a transfer that may work later is offered again', async () => {
 });
 
 test.each(UNKNOWN_OUTCOMES)(
-  'after %j nothing is sent again, and the wallet asks',
+  'after %j there is no automatic retry, and the wallet refetches',
   async (answer) => {
     const sent = answering([FEE], [answer]);
     queryClient.setQueryData(QUERY_KEYS.ticketsRoot, []);
@@ -98,7 +98,7 @@ test.each(UNKNOWN_OUTCOMES)(
 test.each([
   [SENT, []],
   [{ status: 503, body: { error: 'Busy', retryable: true } }, ['Transfer failed']],
-])('the late answer %j leaves the next opening alone', async (late, titles) => {
+])('the late answer %j doesn’t affect a form opened after it', async (late, titles) => {
   let answer = (_late: FakeAnswer) => {};
   answering([FEE, FEE], [new Promise((resolve) => (answer = resolve))]);
   await renderScreen(form(1));

@@ -30,11 +30,11 @@ import { useSendTicket } from './useSendTicket';
 interface TransferTicketModalProps {
   ticket: WalletTicket;
   onClose: () => void;
-  /** The ticket was sent, and the visitor has read so. */
+  /** Called when the visitor has closed the message that the ticket was sent. */
   onTransferComplete: () => void;
 }
 
-/** Sends a ticket of the wallet to a friend. It is mounted anew for each opening. */
+/** Transfers a ticket from the wallet to a friend. Mount it anew for each opening. */
 export function TransferTicketModal({
   ticket,
   onClose,
@@ -108,7 +108,7 @@ export function TransferTicketModal({
   );
 }
 
-/** What is sent, what it costs the friend, and what can't be undone. */
+/** Shows the ticket, the fee for the recipient, and that a transfer is final. */
 function TransferTerms({ ticket, quote }: { ticket: WalletTicket; quote: TransferFeeQuote }) {
   const { t } = useTranslation();
   const hasFee = quote.willChargeFee === true;

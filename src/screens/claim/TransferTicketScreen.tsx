@@ -17,7 +17,7 @@ import { TicketStub } from './TicketStub';
 import { TransferSentDialog } from './TransferSentDialog';
 import { useSendTicket } from './useSendTicket';
 
-/** Sends a ticket of the claim screen to a friend: one not claimed yet, or one that was on its way. */
+/** Transfers a ticket from the claim screen: one not claimed yet, or one already in transfer. */
 export function TransferTicketScreen() {
   const { t } = useTranslation();
   const { user } = useAuthStore();
@@ -37,7 +37,7 @@ export function TransferTicketScreen() {
 
   const leave = () => {
     setLeft(true);
-    // The card beneath speaks of a transfer that this one has replaced.
+    // Also closes the card below if it shows the former transfer, which this one has replaced.
     navigation.dispatch(StackActions.pop(fromCancelTransfer ? 2 : 1));
   };
 

@@ -11,9 +11,12 @@ import type { ClaimFlow } from './ClaimFlow';
 import { findFee } from './feeGate';
 import { performClaim } from './performClaim';
 
-/** What the buttons of the confirmation card do. */
+/** The actions of the confirmation card's buttons. */
 
-/** The presented ticket, if it can be acted on now. One from a claim link needs the tick. */
+/**
+ * The current ticket, or undefined while a request runs. For a ticket from a claim link, the terms
+ * must be accepted.
+ */
 function ticketFor(flow: ClaimFlow, action: 'confirming' | 'transferring') {
   const { ticket } = flow;
   if (!ticket || !flow.isIdle) return undefined;

@@ -14,16 +14,16 @@ import {
   withFirst,
 } from './inboundOffers';
 
-/** How the screen was reached, and by whom. */
+/** How the screen was opened, and by whom. */
 export interface ClaimEntry {
   user: SessionUser;
-  /** Of a claim link. */
+  /** The token of a claim link. */
   token?: string;
-  /** The offer to present first. */
+  /** The ticket of the transfer offer to show first. */
   inboundGuid?: string;
 }
 
-/** Finds the tickets to present. Every failure ends in the error view. */
+/** Loads the tickets to claim. Any failure leads to the error view. */
 export async function loadClaimQueue(flow: ClaimFlow, { user, token, inboundGuid }: ClaimEntry) {
   try {
     const problem =
@@ -54,8 +54,8 @@ export async function loadClaimQueue(flow: ClaimFlow, { user, token, inboundGuid
 }
 
 /**
- * Follows what has happened elsewhere: tickets that were passed on, taken back or newly sent. A read
- * that fails, or that ends after the visitor has begun something, changes nothing.
+ * Reloads the queue, because tickets may have been transferred, taken back or sent meanwhile. The
+ * result is ignored if a request fails or the visitor has started an action.
  */
 export async function refreshTickets(flow: ClaimFlow, { user, inboundGuid }: ClaimEntry) {
   if (!flow.isIdle) return;
@@ -67,7 +67,7 @@ export async function refreshTickets(flow: ClaimFlow, { user, inboundGuid }: Cla
   if (!pending || refresh !== flow.refreshes || !flow.isIdle) return;
 
   const claimable = pending.filter((ticket) => isClaimablePendingTicket(ticket, user));
-  // One that was built from its offer has no token, and no list of claims will ever hold it.
+  // Tickets built from a transfer offer have no token, and are never in the list of claims.
   const offeredOnly = flow.state.queue.filter(
     ({ id, claim_token }) =>
       !isFilled(claim_token) &&

@@ -6,7 +6,7 @@ import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { formatMoneyDisplay } from '../../utils/money';
 import { isFilled } from '../../utils/text';
 
-/** Tickets that came with another one follow it, and bookings have screens of their own. */
+/** Excludes tickets that are claimed with another one, and bookings, which have own screens. */
 export const isClaimablePendingTicket = (ticket: WalletTicket, user: SessionUser): boolean =>
   isFilled(ticket.claim_token) &&
   !isFilled(ticket.grant_key) &&
@@ -17,20 +17,20 @@ export const isClaimablePendingTicket = (ticket: WalletTicket, user: SessionUser
 
 const TAKEN = ['claimed', 'activated', 'redeemed'];
 
-/** Why a claim link leads nowhere, as the key of a text; nothing when the claim can go on. */
+/** The text key for why a claim link can't be used, or undefined if it can. */
 export function tokenProblemKey(check: ClaimTokenCheck) {
   if (!check.exists) return 'wallet.ticketsAlreadyClaimed';
   if (!check.is_for_current_user) return 'wallet.claimLinkForAnotherUser';
-  // With an intended holder, it was the sender who claimed it.
+  // If there is an intended holder, the sender has claimed the ticket and transferred it.
   const isTaken = TAKEN.includes(check.status) && check.intended_holder_sub === '';
   return isTaken ? 'wallet.ticketsAlreadyClaimed' : undefined;
 }
 
-/** The back end's own 404. A web page with that status is an outage. */
+/** Whether the back end answered 404. An HTML page with that status is an outage. */
 export const isNotFound = (error: unknown): boolean =>
   getApiErrorStatus(error) === 404 && isRefusal(error);
 
-/** A claim that failed since there was nothing left to claim. */
+/** Whether a claim failed because the tickets had already been claimed. */
 export function isAlreadyClaimed(error: unknown): boolean {
   if (getApiErrorStatus(error) === 404) return isNotFound(error);
   return /No pending tickets|(^|[^\w-])404($|[^\w-])/.test(getApiErrorMessage(error));

@@ -11,16 +11,16 @@ import { logError } from '../../utils/logError';
 import type { ClaimFlow } from './ClaimFlow';
 import { performClaim } from './performClaim';
 
-/** The handling fee of a flex ticket, which its receiver pays before the claim. */
+/** The handling fee of a flex ticket, which the recipient pays before claiming it. */
 
-/** Nothing for a ticket without a fee, and when it can't be read: the back end decides at the claim. */
+/** Undefined without a fee, or if the request fails: the back end then checks it on the claim. */
 export async function findFee(ticket: WalletTicket) {
   if (!ticket.is_b2b) return undefined;
   const quote = await ticketsService.getNextTransferFee(ticket.id).catch(() => undefined);
   return quote?.willChargeFee === true ? { ticket, quote, step: 'notice' as const } : undefined;
 }
 
-/** The fee of the first ticket is told before its card is shown; those of the others at their claim. */
+/** Shows the first ticket's fee before its card. Those of the others are shown on their claim. */
 export async function checkFeeGate(flow: ClaimFlow): Promise<void> {
   const fee = flow.ticket && (await findFee(flow.ticket));
   flow.set(fee && (fee.quote.fee ?? 0) > 0 ? { fee } : { feeGatePending: false });
@@ -31,7 +31,7 @@ export function handleFeeModalProceed(flow: ClaimFlow): void {
   if (fee) flow.set({ fee: { ...fee, step: 'summary' } });
 }
 
-/** The ticket stays unclaimed, but a payment that is under way goes on, and its claim with it. */
+/** Closes the fee dialog. A payment that is running continues, and then claims the ticket. */
 export function handleCancelFeePayment(flow: ClaimFlow): void {
   flow.set({ fee: undefined });
   flow.exits.goBack();
@@ -51,7 +51,7 @@ async function payFee({ feeRequired, payment, fee, orderId }: TransferFeePayment
   });
 }
 
-/** Whatever goes wrong, the summary stays, and the next try is a new payment. */
+/** After a failure, the price summary stays open, and a retry starts a new payment. */
 export async function handlePayNow(flow: ClaimFlow): Promise<void> {
   const { fee, isPaying } = flow.state;
   if (!fee || isPaying) return;

@@ -4,7 +4,7 @@ import { mapEventToTicket, type WalletTicket } from '../../services/tickets/tick
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { displayLabel } from '../../services/tickets/ticketTexts';
 
-/** The tickets to present, and which of them somebody has sent. */
+/** The tickets to show, and which of them another visitor has sent. */
 export interface InboundOffers {
   ordered: WalletTicket[];
   pendingGuids: Set<string>;
@@ -14,7 +14,7 @@ export interface InboundOffers {
 export type InboundPresentation =
   { kind: 'terminal'; status: string } | { kind: 'empty' } | ({ kind: 'ready' } & InboundOffers);
 
-/** What can be shown of an offered ticket that isn't among the pending claims. */
+/** Builds a ticket from a transfer offer, for one that isn't among the pending claims. */
 export function ticketFromOffer(offer: TransferOffer): WalletTicket {
   const { ticketGuid, ticketNumber, isB2b, eventId } = offer;
   const name = displayLabel(offer.ticketTypeName);
@@ -31,7 +31,7 @@ export function ticketFromOffer(offer: TransferOffer): WalletTicket {
 export const senderLabel = (offer: TransferOffer | undefined): string =>
   offer ? `${offer.sender.firstName} ${offer.sender.lastName}`.trim() : '';
 
-/** Why an offer can't be accepted any longer, as the key of a text. */
+/** The text key for why an offer can't be accepted any more. */
 export function inboundTerminalCopyKey(status: string) {
   if (status === 'expired') return 'wallet.transferOfferExpiredBody';
   if (status === 'withdrawn') return 'wallet.transferOfferWithdrawnBody';
@@ -39,7 +39,7 @@ export function inboundTerminalCopyKey(status: string) {
   return 'wallet.transferOfferUnavailableTitle';
 }
 
-/** The open offers by ticket; nothing when they can't be read. */
+/** The pending offers by ticket id, or undefined if the request fails. */
 export async function readPendingOffers(): Promise<Map<string, TransferOffer> | undefined> {
   try {
     const offers = await ticketsService.listPendingTransferOffers();
@@ -56,7 +56,7 @@ export const withFirst = (tickets: WalletTicket[], firstGuid: string | undefined
   ...tickets.filter(({ id }) => id !== firstGuid),
 ];
 
-/** Marks what was sent among the claimable tickets, and puts the one asked for first. Never fails. */
+/** Finds the claimable tickets that others have sent; the requested one is first. Never rejects. */
 export async function resolveInboundPresentation(
   claimable: WalletTicket[],
   inboundGuid: string | undefined,

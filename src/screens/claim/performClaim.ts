@@ -8,14 +8,14 @@ import type { ClaimFlow } from './ClaimFlow';
 import { isAlreadyClaimed, isNotFound } from './claimRules';
 import { inboundTerminalCopyKey } from './inboundOffers';
 
-/** Points cards and their history can come and go with a ticket. */
+/** A ticket's points cards and their history move with it. */
 export const refreshAfterMove = () => refreshHoldings('tickets', 'walletCards', 'walletHistory');
 
-/** What to tell of a claim that failed; nothing when the visitor has the ticket already. */
+/** The message for a failed claim, or undefined if the visitor already has the ticket. */
 async function explainFailure(flow: ClaimFlow, ticket: WalletTicket, error: unknown) {
   if (!isAlreadyClaimed(error)) return describeFailure(error);
   if (!flow.isInbound(ticket)) return undefined;
-  // There is nothing to claim either when the sender has it back.
+  // The sender may have taken the ticket back, which fails in the same way.
   try {
     const { status } = await ticketsService.getTransferOffer(ticket.id);
     return status === 'claimed' ? undefined : i18n.t(inboundTerminalCopyKey(status));
@@ -25,9 +25,9 @@ async function explainFailure(flow: ClaimFlow, ticket: WalletTicket, error: unkn
   }
 }
 
-/** Takes a ticket into the wallet and goes on to the next. A failure ends in the error view. */
+/** Claims a ticket and shows the next one. A failure leads to the error view. */
 export async function performClaim(flow: ClaimFlow, ticket: WalletTicket): Promise<void> {
-  // A fee was for this ticket alone.
+  // The paid fee was for this ticket only.
   flow.set({ isBusy: true, fee: undefined, isPaying: false, feeGatePending: false });
   try {
     const { failed } = (await ticketsService.confirmClaim(ticket.id)).topupSummary;
@@ -36,7 +36,7 @@ export async function performClaim(flow: ClaimFlow, ticket: WalletTicket): Promi
   } catch (error) {
     const problem = await explainFailure(flow, ticket, error);
     if (problem !== undefined) {
-      // The ticket may have moved all the same, here or elsewhere: the wallet shows where it is.
+      // The claim may have succeeded anyway, so the wallet is refetched.
       void refreshAfterMove();
       return flow.fail(problem);
     }

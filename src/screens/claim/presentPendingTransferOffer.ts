@@ -8,13 +8,13 @@ import {
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { ticketsService } from '../../services/tickets/ticketsService';
 
-/** The session for which the back end is being asked. */
-let askingFor: number | undefined;
+/** The session for which a request is running. */
+let requestedSession: number | undefined;
 
-const mustWait = () =>
+const isBlocked = () =>
   shouldDeferPendingTransferPresentation(getCurrentRouteName(), isAutoclaimModalVisible());
 
-/** Under the auto-claim notice it stays open: closing the notice looks again. */
+/** While the auto-claim dialog is open, this isn't settled: closing it checks for offers again. */
 function settle(): void {
   if (!isAutoclaimModalVisible()) markPendingTransferPresentationSettled();
 }
@@ -30,18 +30,18 @@ async function findNewOffer() {
   }
 }
 
-/** Opens the first ticket that somebody has sent and the visitor hasn't dealt with. Never fails. */
+/** Opens the first transfer offer that the visitor hasn't dismissed. Never rejects. */
 export async function presentPendingTransferOfferIfNeeded(): Promise<void> {
   const session = currentSession();
-  if (askingFor === session || !navigationRef.isReady()) return;
-  if (mustWait()) return settle();
+  if (requestedSession === session || !navigationRef.isReady()) return;
+  if (isBlocked()) return settle();
 
-  askingFor = session;
+  requestedSession = session;
   const offer = await findNewOffer();
-  if (askingFor === session) askingFor = undefined;
+  if (requestedSession === session) requestedSession = undefined;
   if (!isCurrentSession(session)) return;
 
   if (!offer) return markPendingTransferPresentationSettled();
-  if (!mustWait()) navigate('TicketClaim', { ticketGuid: offer.ticketGuid });
+  if (!isBlocked()) navigate('TicketClaim', { ticketGuid: offer.ticketGuid });
   settle();
 }

@@ -11,7 +11,7 @@ test.each([
   [{ email: 't@@y.hk', confirmEmail: 't@@y.hk' }, ['emailInvalid'], 'emailInvalid'],
   [{ email: ' mei@festival.example' }, ['transferToSelf', 'emailMismatch'], 'emailMismatch'],
   [{ email: OWN, confirmEmail: OWN }, ['transferToSelf'], 'transferToSelf'],
-])('%j is told %j at its fields, and %p on one line', (changes, all, first) => {
+])('%j has the errors %j, of which %p is the first', (changes, all, first) => {
   const values = { ...TOM, ...changes };
   const short = (key?: string) => key?.replace('wallet.', '');
   expect(Object.values(findRecipientErrors(values, OWN)).filter(Boolean).map(short)).toEqual(all);

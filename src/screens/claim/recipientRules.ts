@@ -5,7 +5,6 @@ import { emailsMatch } from '../../utils/transferRules';
 
 export const NO_RECIPIENT = { firstName: '', lastName: '', email: '', confirmEmail: '' };
 
-/** What the sender types. */
 export type RecipientValues = typeof NO_RECIPIENT;
 export type RecipientField = keyof RecipientValues;
 
@@ -22,7 +21,7 @@ function checkConfirmation({ email, confirmEmail }: RecipientValues) {
 const checkSelf = (email: string, ownEmail: string) =>
   emailsMatch(ownEmail, email) ? 'wallet.transferToSelf' : undefined;
 
-/** What is wrong with each field, as keys of texts. */
+/** The error of each field, as a text key. */
 export const findRecipientErrors = (values: RecipientValues, ownEmail: string) =>
   ({
     firstName: hasText(values.firstName) ? undefined : 'wallet.firstNameRequired',
@@ -31,7 +30,7 @@ export const findRecipientErrors = (values: RecipientValues, ownEmail: string) =
     confirmEmail: checkConfirmation(values),
   }) as const;
 
-/** The first thing that is wrong, for a form with one line of error. */
+/** The first error, for a form that has a single error line. */
 export function findFirstRecipientError(values: RecipientValues, ownEmail: string) {
   if (!hasText(values.firstName) || !hasText(values.lastName)) return 'wallet.nameRequired';
   return checkEmail(values.email) ?? checkConfirmation(values) ?? checkSelf(values.email, ownEmail);

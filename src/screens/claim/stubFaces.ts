@@ -7,12 +7,12 @@ import { formatInstant } from '../../utils/instant';
 import { firstText } from '../../utils/text';
 import type { StubFace } from './TicketStub';
 
-/** What the small picture of a ticket says in each of its three places. */
+/** The texts on a `TicketStub`, for each of the three places where it is shown. */
 
 const dated = ({ showDateOnTicket, eventTitle }: WalletTicket, date: string) =>
   showDateOnTicket ? `${date.toUpperCase()} ${eventTitle}`.trim() : eventTitle;
 
-/** On the transfer screen. */
+/** For the transfer screen. */
 export function transferFace(ticket: WalletTicket): StubFace {
   const type = displayLabel(ticket.ticketTypeName, ticket.ticketType, ticket.eventTitle);
   const typeChips = type === '' ? [] : [{ text: type }];
@@ -25,14 +25,14 @@ export function transferFace(ticket: WalletTicket): StubFace {
   };
 }
 
-/** On the claim screen, with who is to hold it. */
+/** For the claim screen, with the name of the new holder. */
 export function claimFace(ticket: WalletTicket, user: SessionUser | null): StubFace {
   const face = transferFace(ticket);
   const holder = [firstText(fullName(user), 'New User'), firstText(user?.email)];
   return { ...face, hasStar: ticket.is_b2b, lines: [...face.lines, ...holder] };
 }
 
-/** In the wallet's transfer form. */
+/** For the wallet's transfer form. */
 export const walletFace = (ticket: WalletTicket): StubFace => ({
   number: ticket.ticketGuid.slice(-7).toUpperCase(),
   hasStar: ticket.is_b2b,

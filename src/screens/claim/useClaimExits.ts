@@ -5,12 +5,12 @@ import { resetRoot } from '../../routing/navigationRef';
 import { deepLinkTracker } from '../../services/claim/deepLinkTracker';
 import { useAuthStore } from '../../stores/AuthStore';
 
-/** The card has faded by then. */
+/** Waits until the card has faded out. */
 const WALLET_DELAY_MS = 300;
 
 export type ClaimExits = ReturnType<typeof useClaimExits>;
 
-/** The ways out of the claim screen. The first one taken counts, and none once it has closed. */
+/** The ways to leave the claim screen. Only the first call has an effect. */
 export function useClaimExits() {
   const navigation = useNavigation();
   const { currentDeepLink, setCurrentDeepLink, setIntendedUrl, setIsProcessingClaimLink } =
@@ -30,7 +30,7 @@ export function useClaimExits() {
   }, []);
 
   return useMemo(() => {
-    /** No link waits to be followed any longer. */
+    /** Clears the pending link. */
     function endProcessing() {
       if (hasLeft.current) return;
       setIsProcessingClaimLink(false);
@@ -50,7 +50,7 @@ export function useClaimExits() {
       go();
     }
 
-    // A sign-in beneath the screen takes away the stack that lay there.
+    // After a sign-in below this screen, the stack it was on no longer exists.
     const goBack = () =>
       leave(() => (navigation.canGoBack() ? navigation.goBack() : resetRoot('Home')));
 

@@ -13,15 +13,15 @@ import { parseTransferError } from '../../utils/transferRules';
 import { refreshAfterMove } from './performClaim';
 
 interface SendOptions {
-  /** Asks first whether the address is in conflict with an account. */
+  /** First checks whether the address conflicts with an existing account. */
   looksUp?: boolean;
-  /** Hears the message of a failure, beside the alert. */
+  /** Called with the error message, in addition to the alert. */
   onFailure?: (message: string) => void;
 }
 
 /**
- * Sends a ticket for one opening of a form. A transfer that ends after the form has closed still
- * refreshes the wallet, and still tells of its failure.
+ * Transfers a ticket. If the request ends after the form has closed, the wallet is still refetched
+ * and a failure still shown.
  */
 export function useSendTicket(ticketGuid: string, { looksUp = false, onFailure }: SendOptions) {
   const { t } = useTranslation();
@@ -62,7 +62,7 @@ export function useSendTicket(ticketGuid: string, { looksUp = false, onFailure }
         await ticketsService.transferTicket(ticketGuid, recipient);
       } catch (error) {
         if (!isCurrentSession(session)) return;
-        // Only the answer may have got lost: the wallet shows what is true.
+        // The transfer may have succeeded with its answer lost, so the wallet is refetched.
         if (!isRefusal(error)) void refreshAfterMove();
         return tellFailure(error, () => void send(recipient));
       }

@@ -4,10 +4,10 @@ import { refreshHoldings } from '../../services/api/refreshHoldings';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { TransferTicketModal } from './TransferTicketModal';
 
-/** The back end's list may take a moment to show a transfer. */
-const SETTLE_MS = 1500;
+/** The delay before refetching, because the back end's list shows a transfer a moment later. */
+const REFETCH_DELAY_MS = 1500;
 
-/** For a ticket's sheet: the form takes its place, and once the ticket is sent the sheet closes. */
+/** The transfer form, which replaces the sheet of the ticket details. */
 export function useWalletTransfer(ticket: WalletTicket, closeSheet: () => void) {
   const [step, setStep] = useState<'sheet' | 'form' | 'sent'>('sheet');
 
@@ -17,7 +17,7 @@ export function useWalletTransfer(ticket: WalletTicket, closeSheet: () => void) 
   });
   useEffect(() => {
     if (step !== 'sent') return;
-    const timer = setTimeout(() => finish(), SETTLE_MS);
+    const timer = setTimeout(() => finish(), REFETCH_DELAY_MS);
     return () => clearTimeout(timer);
   }, [step]);
 
@@ -25,7 +25,7 @@ export function useWalletTransfer(ticket: WalletTicket, closeSheet: () => void) 
     open: () => {
       if (ticket.ticketGuid !== '') setStep('form');
     },
-    /** To be drawn in place of the sheet while it is there. */
+    /** Render this instead of the sheet unless it is null. */
     form:
       step === 'form' ? (
         <TransferTicketModal
