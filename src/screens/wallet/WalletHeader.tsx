@@ -10,10 +10,10 @@ import type { WalletTab } from '../../routing/routes/wallet';
 
 interface WalletHeaderProps {
   title: string;
-  /** Says which action stands on the right. */
+  /** Decides which action is shown at the right end. */
   activeTab: WalletTab;
   upgradeLabel: string;
-  /** Only who has a ticket can add to it. */
+  /** Upgrades need an existing ticket. */
   hasTickets: boolean;
   onRedeem: () => void;
   onUpgrade: () => void;

@@ -31,7 +31,7 @@ interface WalletTabPillsProps {
   onSelect: (tab: WalletTab) => void;
 }
 
-/** The row of the wallet's tabs. It is wider than a phone, and keeps the active one in sight. */
+/** The wallet's tabs. The row is wider than a phone, and scrolls to keep the active tab visible. */
 export function WalletTabPills({ activeTab, counts, onSelect }: WalletTabPillsProps) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();

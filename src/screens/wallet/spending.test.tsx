@@ -26,7 +26,7 @@ const Stack = createNativeStackNavigator();
 const stack = createRef<NavigationContainerRef<Record<string, undefined>>>();
 const Blank = () => null;
 
-/** Opens a screen over "Home", in a stack where a link can land on top of it. */
+/** Opens a screen above "Home", in a stack on which a link can open another one. */
 async function open(screenToOpen: (props: never) => unknown, params: object) {
   await render(
     <TestProviders>
@@ -54,7 +54,7 @@ const openRoutes = () =>
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const accepted = (data: object) => ({ body: { success: true, data } });
 
-/** Reading gets `state()`. What is sent waits until the test answers it. */
+/** GET requests are answered with `state()`. POST requests wait until the test answers them. */
 function backEnd(state: () => object) {
   const waiting: ((answer: FakeAnswer) => void)[] = [];
   const sent = answerWith(apiClient, ({ method }) =>
@@ -87,7 +87,7 @@ describe('a vote', () => {
     waitFor(() => expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled());
 
   test.each(UNKNOWN_OUTCOMES)(
-    'fails on %j, and is tried again by hand with the same key',
+    'fails on %j, and a manual retry uses the same idempotency key',
     async (failure) => {
       const { posts, answer } = backEnd(() => SUMMARY);
       const tell = await confirmTwice();
@@ -102,7 +102,7 @@ describe('a vote', () => {
     },
   );
 
-  test('for another charity after a lost answer shows the one that counts', async () => {
+  test('for another charity after a lost answer shows the vote that counts', async () => {
     let mine = {};
     const { answer } = backEnd(() => ({ ...SUMMARY, ...mine }));
     await confirmTwice();
@@ -119,13 +119,16 @@ describe('a vote', () => {
   test.each([
     ['closed', () => stack.current?.goBack(), 'Home'],
     ['covered', () => stack.current?.navigate('Linked'), 'Home CharityVoteRecord Linked'],
-  ])('whose sheet was %s meanwhile leaves the front screen alone', async (_case, leave, routes) => {
-    const { answer } = backEnd(() => SUMMARY);
-    const tell = await confirmTwice();
-    await act(leave);
-    await answer(accepted({}));
-    expect([openRoutes(), tell.mock.calls]).toEqual([routes, []]);
-  });
+  ])(
+    'whose sheet was %s meanwhile does not change the visible screen',
+    async (_case, leave, routes) => {
+      const { answer } = backEnd(() => SUMMARY);
+      const tell = await confirmTwice();
+      await act(leave);
+      await answer(accepted({}));
+      expect([openRoutes(), tell.mock.calls]).toEqual([routes, []]);
+    },
+  );
 });
 
 describe('a payment', () => {
@@ -150,19 +153,22 @@ describe('a payment', () => {
       [['PayByPointsReceipt', expect.objectContaining({ amount: 4000 })]],
     ],
     ['signed out', startNewSession, []],
-  ])('is told only to its own visitor, who has %s meanwhile', async (_case, then, opened) => {
-    const navigate = jest.spyOn(routing, 'navigate');
-    const { answer } = backEnd(() => ({}));
-    await enterAmount();
-    await press('Pay Now');
-    await press('Back');
-    then();
-    jest.useFakeTimers();
-    await answer(accepted({ charge_id: 'c-1' }));
-    await act(() => jest.advanceTimersByTimeAsync(1000));
-    jest.useRealTimers();
-    expect(navigate.mock.calls).toEqual(opened);
-  });
+  ])(
+    'shows its receipt only in its own session, after the visitor has %s',
+    async (_case, then, opened) => {
+      const navigate = jest.spyOn(routing, 'navigate');
+      const { answer } = backEnd(() => ({}));
+      await enterAmount();
+      await press('Pay Now');
+      await press('Back');
+      then();
+      jest.useFakeTimers();
+      await answer(accepted({ charge_id: 'c-1' }));
+      await act(() => jest.advanceTimersByTimeAsync(1000));
+      jest.useRealTimers();
+      expect(navigate.mock.calls).toEqual(opened);
+    },
+  );
 
   test.each<[string, (typeof other)[], string | undefined, string]>([
     ['holds less than another', [card('card', 1000), other], undefined, 'card'],
@@ -170,32 +176,35 @@ describe('a payment', () => {
     ['is not offered any more', [other], undefined, 'card'],
     ['is not offered, to a scanner locked to it', [other], 'card', 'card'],
     ['is empty, to a scanner locked to another', [other], 'other', 'other'],
-  ])('without an answer, whose card then %s', async (_case, cards, lockedVoucherId, payer) => {
-    const vendor = { entity_id: 'plum', event_id: 24 };
-    let lookup = { ...vendor, cards: [card('card', 5000), other] };
-    const { posts, answer } = backEnd(() => lookup);
-    const scanAndPayInVain = async (params: object) => {
-      await open(ScanVendorQrScreen, params);
-      await fireEvent(screen.getByTestId('qr-camera'), 'scan', 'veltrim:exhibitor:plum');
-      await fireEvent.press(await screen.findByTestId('amount-chip-2'));
-      await press('Pay Now');
-      await answer(undefined);
-      await press('OK');
-      await screen.unmount();
-    };
-    await scanAndPayInVain({});
-    lookup = { ...vendor, cards };
-    await scanAndPayInVain({ lockedVoucherId });
+  ])(
+    'that got no answer is retried with the right card if the first one %s',
+    async (_case, cards, lockedVoucherId, payer) => {
+      const vendor = { entity_id: 'plum', event_id: 24 };
+      let lookup = { ...vendor, cards: [card('card', 5000), other] };
+      const { posts, answer } = backEnd(() => lookup);
+      const scanAndPayInVain = async (params: object) => {
+        await open(ScanVendorQrScreen, params);
+        await fireEvent(screen.getByTestId('qr-camera'), 'scan', 'veltrim:exhibitor:plum');
+        await fireEvent.press(await screen.findByTestId('amount-chip-2'));
+        await press('Pay Now');
+        await answer(undefined);
+        await press('OK');
+        await screen.unmount();
+      };
+      await scanAndPayInVain({});
+      lookup = { ...vendor, cards };
+      await scanAndPayInVain({ lockedVoucherId });
 
-    const [first, second] = posts() as WalletPaymentRequest[];
-    expect(second?.voucher_id).toBe(payer);
-    expect(second?.idempotency_key === first?.idempotency_key).toBe(payer === 'card');
-  });
+      const [first, second] = posts() as WalletPaymentRequest[];
+      expect(second?.voucher_id).toBe(payer);
+      expect(second?.idempotency_key === first?.idempotency_key).toBe(payer === 'card');
+    },
+  );
 
   test.each([
     [380, false],
     [540, true],
-  ])('with %i points of height above the keyboard shows the balance: %s', async (room, shows) => {
+  ])('with a height of %i above the keyboard shows the balance: %s', async (room, shows) => {
     jest.spyOn(keyboard, 'watchKeyboardHeight').mockImplementation((report) => {
       report(Dimensions.get('window').height - room);
       return () => undefined;

@@ -9,7 +9,7 @@ import { useMyTickets } from '../../stores/useMyTickets';
 import { useMyVouchers } from '../../stores/useMyVouchers';
 import { usePointsCards } from '../../stores/usePointsCards';
 
-/** The number on each tab. A list that hasn't come counts as empty: its tab says why. */
+/** The number on each tab. A list that isn't loaded counts as empty; its tab shows the reason. */
 export function useWalletCounts(): Record<WalletTab, number> {
   const { tickets } = useMyTickets();
   const { vouchers } = useMyVouchers();

@@ -19,7 +19,7 @@ import { WalletScreen } from './WalletScreen';
 startAfresh();
 beforeEach(() => void fakeCms([]));
 
-/** Answers each call with the data of the first entry whose name is in its path. */
+/** Answers each request with the data of the first key that its path contains. */
 const backEnd = (data: Record<string, unknown>, otherwise?: FakeAnswer) =>
   answerWith(apiClient, ({ url }) => {
     const name = Object.keys(data).find((part) => url.includes(part));
@@ -35,7 +35,7 @@ const button = (name: string | RegExp) => screen.getByRole('button', { name });
 const card = (fields: object) =>
   normalizeWalletCard({ voucher_id: 'card', cached_balance: 5000, ...fields });
 
-test('a wallet tab that is asked for again comes to the front only with a new time', async () => {
+test('a wallet tab that is requested again opens only with a new `tabRequestedAt`', async () => {
   backEnd({
     '/vouchers/my': [
       { voucher_id: 'open', status: 'UNUSED' },
@@ -68,14 +68,14 @@ test('a wallet tab that is asked for again comes to the front only with a new ti
 test.each([
   ['2999-03-21T16:00:00Z', /opens on 22\/03\/2999/],
   ['2020-03-21T16:00:00Z', /only during Saltgrove/],
-])('a card that starts %s and cannot pay says why', async (start_date, hint) => {
+])('a card that starts %s and cannot pay shows the reason', async (start_date, hint) => {
   const voucher = walletCardToVoucher(card({ start_date, spendable: false }));
   await open(MonetaryVoucherDetailScreen, { voucher });
   expect(button('Pay with TAVO Tokens')).toBeDisabled();
   expect(screen.getByText(hint)).toBeOnTheScreen();
 });
 
-test("a scanner that is locked to a card refuses other cards' booths, and follows links", async () => {
+test("a scanner locked to a card rejects booths that don't take it, and opens links", async () => {
   const navigate = jest.spyOn(navigationRef, 'navigate');
   backEnd({ exhibitors: { entity_id: 'plum', event_id: 24, cards: [card({})] } });
   await open(ScanVendorQrScreen, { lockedVoucherId: 'another' });
@@ -92,7 +92,7 @@ describe('paying', () => {
       .spyOn(sanityService, 'getExhibitorBrand')
       .mockResolvedValue(name === undefined ? null : { _id: 'plum', name });
 
-  test('takes whole points up to the balance, and keeps them after a refusal', async () => {
+  test('accepts whole points up to the balance, and keeps the amount after a refusal', async () => {
     vendorIs('Plum Boat');
     const sent = backEnd(
       { cards: { cards: [card({ cached_balance: 90_000 })] } },
@@ -109,7 +109,7 @@ describe('paying', () => {
     expect(screen.getByDisplayValue('2', { includeHiddenElements: true })).toBeTruthy();
   });
 
-  test('cannot begin at a vendor whom the CMS does not know', async () => {
+  test('is disabled for a vendor that is not in the CMS', async () => {
     vendorIs();
     backEnd({});
     await open(PayByPointsScreen, PARAMS);

@@ -4,34 +4,34 @@ import { formatInstant, localizeInstant } from '../../utils/instant';
 import { getRelativeTime } from '../../utils/relativeTime';
 import { firstText, isFilled } from '../../utils/text';
 
-/** A points card's date in Hong Kong: "21/03/2026". A text that is no date stays as it is. */
+/** "21/03/2026", a points card's date in Hong Kong. Invalid dates are returned unchanged. */
 export const formatCardDate = (date: string | null | undefined): string =>
   firstText(formatInstant(date, 'DD/MM/YYYY'), date);
 
 const PHONE_LOCALE = new Intl.DateTimeFormat().resolvedOptions().locale;
 
-/** The same for a coupon, written as the phone's language writes dates. */
+/** Formats a coupon's date in the same time zone, but in the phone's locale. */
 export const formatVoucherDate = (date: string): string =>
   firstText(localizeInstant(date, PHONE_LOCALE, {}), date);
 
-/** The start and end that a voucher has, as the CMS tells them, else as the back end does. */
+/** A voucher's start and end date, from the CMS or else the back end, if it has them. */
 export const usageDates = (voucher: WalletVoucher): string[] =>
   [
     firstText(voucher.displayValidFrom, voucher.validFrom),
     firstText(voucher.displayValidUntil, voucher.validUntil),
   ].filter(isFilled);
 
-/** The lines of a text, without the bullets and hyphens that an editor has typed before them. */
+/** Splits a text into lines and removes bullets and hyphens that the editor typed. */
 export const toBulletLines = (text: string): string[] =>
   text
     .split(/[\r\n]+/)
     .map((line) => line.replace(/^[\s•-]+/, '').trim())
     .filter(isFilled);
 
-/** What a visitor reads out to the booth's staff. */
+/** A short version of the payment id, which visitors can read out to the booth's staff. */
 export const formatChargeId = (id = ''): string => id.replaceAll('-', '').slice(0, 9);
 
-/** "2:05PM  03/21/2026", by the phone's clock. A text that is no date stays as it is. */
+/** "2:05PM  03/21/2026", in the phone's time zone. Invalid dates are returned unchanged. */
 export const formatPayTimestamp = (instant: string): string =>
   firstText(formatInstant(instant, 'h:mmA  MM/DD/YYYY', 'phone'), instant);
 

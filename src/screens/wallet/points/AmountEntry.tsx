@@ -12,18 +12,18 @@ import { firstText } from '../../../utils/text';
 import { canCardPay, obstacleTo, type PayableCard } from './payByPointsRules';
 
 const QUICK_AMOUNTS = [1, 2, 4, 10];
-const MOST_DIGITS = 8;
+const MAX_DIGITS = 8;
 
 interface AmountEntryProps {
   card: PayableCard | null;
-  /** The points, as digits. */
+  /** The number of points, as typed. */
   value: string;
   onChange: (digits: string) => void;
-  /** The field was tapped while the card can't pay. */
+  /** Called on a tap while the card can't pay. */
   onInactive: () => void;
 }
 
-/** The field for the points to pay, what they are worth, and the usual amounts. */
+/** The input for the points to pay, with their value in money and buttons for common amounts. */
 export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryProps) {
   const { t } = useTranslation();
   const input = useRef<ComponentRef<typeof TextInput>>(null);
@@ -31,7 +31,10 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
   const canPay = canCardPay(card);
   const currency = card?.currency ?? 'HKD';
   const converted = Math.max(1, Number(value));
-  const worth = (points: number) => ({ amount: formatMoneyAmount(majorFromPts(points)), currency });
+  const valueOf = (points: number) => ({
+    amount: formatMoneyAmount(majorFromPts(points)),
+    currency,
+  });
 
   return (
     <View style={look.entry}>
@@ -46,7 +49,7 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
         <View style={[look.row, look.wraps, !canPay && look.untouchable]}>
           <View style={look.row}>
             <View>
-              {/* Unseen, it makes the input above it as wide as its digits. */}
+              {/* This invisible text gives the input the width of its digits. */}
               <Text style={[look.figure, look.ruler]} aria-hidden>
                 {firstText(value, '0')}
               </Text>
@@ -54,11 +57,11 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
                 ref={input}
                 style={[look.figure, look.input]}
                 value={value}
-                onChangeText={(text) => onChange(text.replace(/\D/g, '').slice(0, MOST_DIGITS))}
+                onChangeText={(text) => onChange(text.replace(/\D/g, '').slice(0, MAX_DIGITS))}
                 onFocus={() => setFocused(true)}
                 onBlur={() => setFocused(false)}
                 readOnly={!canPay}
-                maxLength={MOST_DIGITS}
+                maxLength={MAX_DIGITS}
                 keyboardType="number-pad"
                 placeholder="0"
                 placeholderTextColor={colors.text.secondary}
@@ -71,7 +74,7 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
             <Text style={look.conversion}>{formatMoneyAmount(converted)}</Text>
             <TavoIcon size={12} />
             <Text style={look.conversion}>
-              {t('payByPoints.conversionEquals', worth(converted))}
+              {t('payByPoints.conversionEquals', valueOf(converted))}
             </Text>
           </View>
         </View>
@@ -88,7 +91,7 @@ export function AmountEntry({ card, value, onChange, onInactive }: AmountEntryPr
               testID={`amount-chip-${points}`}
             >
               <Text style={look.chipPoints}>{points}</Text>
-              <Text style={look.chipWorth}>{t('payByPoints.chipHkd', worth(points))}</Text>
+              <Text style={look.chipWorth}>{t('payByPoints.chipHkd', valueOf(points))}</Text>
             </Touchable>
           );
         })}

@@ -19,11 +19,11 @@ interface CardRowProps {
   card: Pick<NamedCard, 'voucher_id' | 'cached_balance' | 'currency' | 'name' | 'logoUrl'>;
   showName?: boolean;
   hint?: string;
-  /** At the right end. */
+  /** An icon at the right end. */
   mark?: ReactNode;
 }
 
-/** A points card in one row: picture, short id, balance. */
+/** A points card as a row, with picture, short id and balance. */
 export const CardRow = ({ card, showName = true, hint, mark }: CardRowProps) => (
   <View style={look.row}>
     <VoucherCardThumb uri={card.logoUrl} fallback={card.name} />
@@ -57,11 +57,11 @@ export function BalanceHeading() {
 interface BalanceCardProps {
   card: NamedCard | null;
   hasOthers: boolean;
-  /** Missing where the visitor has no choice. */
+  /** Undefined if there is no other card to choose. */
   onPress?: () => void;
 }
 
-/** The card that will pay. */
+/** Shows the selected card. */
 export function BalanceCard({ card, hasOthers, onPress }: BalanceCardProps) {
   const { t } = useTranslation();
   const chevron = <Icon name="chevron-down" size={20} color={colors.text.primary} />;
@@ -87,7 +87,7 @@ interface CardSheetProps {
   onClose: () => void;
 }
 
-/** All cards to choose from. One that can't pay can be chosen too, and says why it can't. */
+/** The cards to choose from. Those that can't pay are selectable too, and show the reason. */
 export function CardSheet({ visible, cards, selectedId, onSelect, onClose }: CardSheetProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();

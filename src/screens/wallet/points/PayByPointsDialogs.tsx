@@ -81,7 +81,7 @@ export function PointsNotActiveYetModal({
   );
 }
 
-/** It takes all touches, so nothing is paid twice before the receipt is there. */
+/** Blocks all touches until the receipt opens, so that the visitor can't pay twice. */
 export function PaymentComplete({ visible }: { visible: boolean }) {
   const { t } = useTranslation();
   const title = t('payByPoints.paymentComplete');

@@ -32,10 +32,10 @@ import { usePayableCards } from './usePayableCards';
 
 const STEPS = ['step1', 'step2', 'step3', 'step4'] as const;
 
-/** With less height above the keyboard, the balance would cover the amount that is being typed. */
-const ROOM_FOR_BALANCE = 440;
+/** With less height above the keyboard, the balance would cover the amount field. */
+const MIN_HEIGHT_FOR_BALANCE = 440;
 
-/** Pays a vendor whose code was scanned, in whole points from one card. */
+/** Pays a booth whose QR code was scanned, in whole points from one card. */
 export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoints'>) {
   const { t, i18n } = useTranslation();
   const insets = useSafeAreaInsets();
@@ -48,11 +48,11 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
   const [dialog, setDialog] = useState<'cards' | 'insufficient' | 'notActive'>();
   const closeDialog = () => setDialog(undefined);
 
-  // The keyboard leaves little room, and the amount stands last in it.
+  // The keyboard leaves little space, so the page scrolls to its end, where the amount field is.
   const keyboardHeight = useKeyboardHeight();
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const { height } = useWindowDimensions();
-  const isCramped = keyboardHeight > 0 && height - keyboardHeight < ROOM_FOR_BALANCE;
+  const isCramped = keyboardHeight > 0 && height - keyboardHeight < MIN_HEIGHT_FOR_BALANCE;
 
   const amount = ptsToMinor(amountText, card?.currency);
   const hint = inactiveHintForCard(card, t);

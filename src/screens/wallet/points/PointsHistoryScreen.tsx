@@ -18,7 +18,7 @@ import { describeMovement } from './movement';
 import { ExhibitorLogo, VoucherCardThumb } from './thumbs';
 import { type HistoryRow, usePointsHistory } from './usePointsHistory';
 
-/** All points that were paid and received, the newest first. */
+/** The history of paid and received points, newest first. */
 export function PointsHistoryScreen() {
   const { t } = useTranslation();
   const { pages, rows, reload } = usePointsHistory();
@@ -49,7 +49,7 @@ export function PointsHistoryScreen() {
           refreshControl={refreshControl}
           contentContainerStyle={rows.length === 0 ? look.centre : longList.content}
           initialNumToRender={12}
-          // More at once would show as a jerk in a long history.
+          // Larger batches would make scrolling a long list stutter.
           maxToRenderPerBatch={3}
           updateCellsBatchingPeriod={30}
           windowSize={5}

@@ -3,7 +3,7 @@ import type { WalletHistoryEntry } from '../../../services/wallet/walletService'
 import { formatPts } from '../../../utils/money';
 import { formatChargeId } from '../walletTexts';
 
-/** How points that were paid or received are written, in the history and on a receipt. */
+/** Formats a payment or credit for the history and the receipt. */
 export function describeMovement(entry: WalletHistoryEntry) {
   const isPayment = entry.direction === 'debit';
   return {

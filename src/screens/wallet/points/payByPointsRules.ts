@@ -11,29 +11,29 @@ export const vendorOf = (params: AppRoutes['PayByPoints']): Exhibitor => ({
   booth_label: params.boothLabel,
 });
 
-/** A card, as one vendor can charge it. */
+/** A points card with its payments to this vendor whose outcome is unknown. */
 export interface PayableCard extends WalletCard {
   /**
-   * Of the payments that got no answer, in minor units. The card may have paid them already, so they
-   * can be sent again whatever it holds now.
+   * The amounts of payments that got no answer, in minor units. The card may have been charged for
+   * them already, so they can be retried whatever its balance is now.
    */
   unsettledAmounts: number[];
 }
 
 interface CardSources {
-  /** By the vendor's lookup, which decides on balance and `spendable`. */
+  /** From the vendor request, which is authoritative for balance and `spendable`. */
   offered: WalletCard[];
-  /** The wallet's own list: it only fills in what the lookup left out. */
+  /** From the wallet's list, which only adds missing fields. */
   known: WalletCard[];
-  /** Payments to this vendor whose outcome isn't known. */
+  /** Payments to this vendor whose outcome is unknown. */
   unsettled: { card: WalletCard; amount: number }[];
   lockedVoucherId?: string;
 }
 
-/** The cards that a payment can draw on, first those with an unsettled one. */
+/** The cards that can be used for a payment, first those with an unsettled one. */
 export function listPayableCards(sources: CardSources): PayableCard[] {
   const { offered, known, unsettled, lockedVoucherId } = sources;
-  // An unsettled payment can have emptied its card, which the lookup may omit then.
+  // An unsettled payment may have emptied its card, which the vendor request then leaves out.
   const emptied = unsettled.map(({ card }) => ({ ...card, cached_balance: 0, spendable: false }));
   const cards = new Map([...emptied, ...offered].map((card) => [card.voucher_id, card]));
   return [...cards.values()]
@@ -52,11 +52,11 @@ export function listPayableCards(sources: CardSources): PayableCard[] {
     .filter((card) => card.cached_balance > 0 || card.unsettledAmounts.length > 0);
 }
 
-/** Whether the card can pay anything. */
+/** Whether the card can pay any amount. */
 export const canCardPay = (card: PayableCard | null): boolean =>
   card !== null && (card.spendable || card.unsettledAmounts.length > 0);
 
-/** Why a card can't pay this amount (in minor units), as the dialog that says so; nothing when it can. */
+/** The dialog that explains why a card can't pay this amount (in minor units), if it can't. */
 export function obstacleTo(
   card: PayableCard,
   amount: number,
@@ -66,11 +66,11 @@ export function obstacleTo(
   return card.spendable ? undefined : 'notActive';
 }
 
-/** The day on which a card opens, while that lies ahead. */
+/** The date from which a card can be used, if it is in the future. */
 export const openingDate = (card: WalletCard | null): string | undefined =>
   getCardInactiveReason(card) === 'not_started' ? formatCardDate(card?.start_date) : undefined;
 
-/** Why a card can't pay; nothing for one that can. */
+/** Explains why a card can't pay. Undefined if it can. */
 export function inactiveHintForCard(card: PayableCard | null, t: Translate): string | undefined {
   const reason = getCardInactiveReason(card);
   if (reason === null || canCardPay(card)) return undefined;

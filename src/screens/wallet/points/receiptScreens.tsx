@@ -19,7 +19,7 @@ import { describeMovement } from './movement';
 
 const goHome = () => resetRoot('Home');
 
-/** What was just paid, to be shown to the booth's staff. Every way out leads home. */
+/** The receipt of a payment, to show to the booth's staff. Every exit leads to the home screen. */
 export function PayByPointsReceiptScreen({ route: { params } }: ScreenProps<'PayByPointsReceipt'>) {
   const { t } = useTranslation();
   const { chargeId, amount, currency, merchantName, voucherId, remainingBalance } = params;
@@ -48,7 +48,7 @@ export function PayByPointsReceiptScreen({ route: { params } }: ScreenProps<'Pay
   );
 }
 
-/** A line of the history, in the form of a receipt. */
+/** Shows a history entry as a receipt. */
 export function PointsHistoryDetailScreen({ route }: ScreenProps<'PointsHistoryDetail'>) {
   const { t } = useTranslation();
   const { item, merchantName } = route.params;
@@ -62,7 +62,7 @@ interface ReceiptProps {
   merchantName: string;
 }
 
-/** `children` stand above the button. */
+/** `children` are shown above the button. */
 function Receipt({
   title,
   onBack,

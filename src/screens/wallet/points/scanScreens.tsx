@@ -18,12 +18,12 @@ import { redeemCode } from '../vouchers/useVoucherRedemption';
 
 const ERROR_MS = 3000;
 
-/** Where the codes on a booth lead. An answer that comes after the visitor has left leads nowhere. */
+/** Handles a booth's QR codes. Nothing opens if the visitor has left during the request. */
 function useBoothCodes() {
   const { t } = useTranslation();
   const navigation = useNavigation();
 
-  /** False when the text is no link to a booth's page. */
+  /** Returns false if the text isn't a link to a booth. */
   async function openBoothPage(text: string): Promise<boolean> {
     const link = await resolveFoodBoothsScan(text);
     if (!link) return false;
@@ -33,11 +33,11 @@ function useBoothCodes() {
     return true;
   }
 
-  /** The payment takes the scanner's place. Answers the words for why it can't. */
+  /** Replaces the scanner by the payment screen, or returns an error message. */
   async function openPayment(exhibitorCode: string, lockedVoucherId?: string) {
     try {
       const vendor = await walletService.resolveExhibitor(exhibitorCode);
-      // An unsettled payment may have emptied its card, which must still be there to repeat it.
+      // The card of an unsettled payment may be empty, but is needed to retry that payment.
       const cards = [...vendor.cards, ...unsettledPaymentsTo(vendor).map(({ card }) => card)];
       const isEligible = cards.some(({ voucher_id }) => voucher_id === lockedVoucherId);
       if (isFilled(lockedVoucherId) && !isEligible) return t('payByPoints.cardNotEligible');
@@ -60,7 +60,7 @@ function useBoothCodes() {
   return { openBoothPage, openPayment };
 }
 
-/** The general scanner: a booth's page, a vendor's payment code, else a code for a voucher. */
+/** The general scanner, for booth links, payment codes and voucher codes. */
 export function TriggerCodeScanScreen() {
   const { t } = useTranslation();
   const { openBoothPage, openPayment } = useBoothCodes();
@@ -82,7 +82,7 @@ export function TriggerCodeScanScreen() {
   );
 }
 
-/** The scanner of paying in points. People queue behind the visitor, so it never pauses. */
+/** The scanner for payments in points. It never pauses, because others queue behind. */
 export function ScanVendorQrScreen({ route }: ScreenProps<'ScanVendorQr'>) {
   const { t } = useTranslation();
   const { openBoothPage, openPayment } = useBoothCodes();

@@ -9,7 +9,7 @@ import { isFilled } from '../../../utils/text';
 
 interface ThumbProps {
   uri?: string | null;
-  /** Its first letter stands in for a picture that is missing or fails. */
+  /** A name whose first letter is shown if the picture is missing or fails to load. */
   fallback?: string;
   size?: number;
 }
@@ -45,7 +45,7 @@ function PictureOrLetter({
   );
 }
 
-/** The small picture of a points card. */
+/** The thumbnail of a points card. */
 export const VoucherCardThumb = memo(function VoucherCardThumb({
   size = 50,
   circular = false,
@@ -60,13 +60,12 @@ export const VoucherCardThumb = memo(function VoucherCardThumb({
 });
 
 interface ExhibitorLogoProps extends ThumbProps {
-  /** In place of picture and letter: there is no such vendor. */
+  /** Shows an error icon instead, for an unknown vendor. */
   showErrorIcon?: boolean;
-  /** A background of its own has to be light: what is drawn on it is dark. */
+  /** A custom background must be light, because the letter and icon are dark. */
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** The round logo of a vendor. */
 export function ExhibitorLogo({
   size = 88,
   showErrorIcon = false,

@@ -17,7 +17,7 @@ import type { NamedCard } from './usePayableCards';
 /** How long "Payment Complete" shows before the receipt. */
 const COMPLETE_MS = 1500;
 
-/** From the press on "Pay Now" to the receipt, or to the words for why there is none. */
+/** Charges the card and opens the receipt, or shows an alert if the payment failed. */
 export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: string) {
   const { t } = useTranslation();
   const navigation = useNavigation();
@@ -41,7 +41,7 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
     });
     if (!payment) return;
 
-    // Who has left sees the receipt at once, before they pay again.
+    // If the visitor has left the screen, the receipt opens without this delay.
     if (navigation.isFocused()) {
       setComplete(true);
       await new Promise((resolve) => setTimeout(resolve, COMPLETE_MS));
@@ -60,7 +60,7 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
       remainingBalance: payment.new_balance ?? undefined,
       createdAt: payment.created_at ?? new Date().toISOString(),
     };
-    // Who left while the answer was on its way has paid all the same, and must not pay again.
+    // Also opens if the visitor left during the request, so that they don't pay again.
     if (!navigation.isFocused()) navigate('PayByPointsReceipt', receipt);
     else replaceOwnRoute(navigation, 'PayByPointsReceipt', receipt);
   }

@@ -16,7 +16,7 @@ export interface NamedCard extends PayableCard {
   logoUrl?: string;
 }
 
-/** The cards that can pay this vendor, with their names and pictures, and the one that will. */
+/** The cards that can pay this vendor, with names and pictures, and the selected one. */
 export function usePayableCards(params: AppRoutes['PayByPoints']) {
   const { t, i18n } = useTranslation();
   const known = useQuery(walletCards(useMemberId(), params.eventId));
@@ -35,7 +35,7 @@ export function usePayableCards(params: AppRoutes['PayByPoints']) {
     return { ...card, name, logoUrl: thumb?.thumbUrl ?? undefined };
   });
 
-  // With another card, what may have been charged already would be paid twice.
+  // Preselects the card of an unsettled payment: with another one, the visitor might pay twice.
   const [chosenId, choose] = useState(unsettled[0]?.card.voucher_id);
   const card = cards.find(({ voucher_id }) => voucher_id === chosenId) ?? pickDefaultPayCard(cards);
   return { cards, card, choose };

@@ -19,7 +19,7 @@ export interface HistoryRow {
 export const recipientKey = ({ recipient }: WalletHistoryEntry): string | undefined =>
   recipient && exhibitorKey(recipient);
 
-/** The points history, page by page, with the name and picture of each row. */
+/** The paginated points history, with a name and picture for each entry. */
 export function usePointsHistory() {
   const { t, i18n } = useTranslation();
   const queryClient = useQueryClient();
@@ -27,7 +27,7 @@ export function usePointsHistory() {
   const pages = useInfiniteQuery(query);
 
   const entries = useMemo(() => {
-    // A payment between two pages moves the last row of the one to the top of the next.
+    // A payment between two page requests shifts the entries, so one may be in both pages.
     const all = pages.data?.pages.flatMap(({ items }) => items) ?? [];
     return [...new Map(all.map((entry) => [entry.id, entry])).values()];
   }, [pages.data]);
@@ -50,7 +50,7 @@ export function usePointsHistory() {
     [entries, brands, thumbs, t],
   );
 
-  /** Asks for the first page alone; the others come again as the visitor scrolls. */
+  /** Refetches the first page only. The others load again when the visitor scrolls. */
   const reload = async () => {
     if (query.enabled === false) return;
     queryClient.setQueryData(

@@ -22,12 +22,12 @@ import type { Candidate } from './useCharityVote';
 interface BallotProps {
   sessionId: string;
   candidates: Candidate[];
-  /** The visitor's choices, once they have voted. */
+  /** The ids that the visitor has voted for, if they have. */
   votedFor: string[] | undefined;
   onClose: () => void;
 }
 
-/** The charities, the consent and the button. Every attempt goes out with the same key. */
+/** The form of the vote. Retries use the same idempotency key. */
 export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
@@ -43,7 +43,8 @@ export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps
     try {
       await votingService.castVote(sessionId, [id], key);
       if (!isCurrentSession(session)) return;
-      // The answer may be that of an earlier attempt for another charity: then the summary tells.
+      // The answer may be for an earlier attempt with another charity. The refetched summary then
+      // shows which vote counts.
       if ((unansweredId.current ?? id) === id) {
         const record = { charityName: name, charityLogoUrl: logoUrl };
         replaceOwnRoute(navigation, 'CharityVoteRecord', record);
@@ -54,7 +55,7 @@ export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps
       const words = describeFailure(error, t('voting.castFailedBody'));
       systemDialog.tell(t('voting.castFailedTitle'), words);
     }
-    // Also after a failure: the vote may have arrived, and only its answer got lost.
+    // Also after a failure, because the vote may have been counted with its answer lost.
     await refreshHoldings('votes');
   };
 

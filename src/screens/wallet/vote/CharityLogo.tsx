@@ -5,7 +5,7 @@ import { RemoteImage } from '../../../components/RemoteImage';
 import { colors } from '../../../config/theme';
 import { isFilled } from '../../../utils/text';
 
-/** A charity's logo, a photo or a vector drawing, in a white circle; a heart where it has none. */
+/** A charity's logo in a white circle, or a heart if it has none. */
 export const CharityLogo = ({ url, size }: { url: string | undefined; size: number }) => (
   <View style={[look.frame, { width: size, height: size, borderRadius: size / 2 }]}>
     {isFilled(url) ? (

@@ -13,7 +13,7 @@ import { preferFilledText } from '../../../utils/text';
 import { Ballot } from './Ballot';
 import { useCharityVote } from './useCharityVote';
 
-/** The vote on who gets the points that are left, as a sheet over the screen before. */
+/** The vote on which charity gets the leftover points, as a sheet over the previous screen. */
 export function CharityVoteScreen({ route, navigation }: ScreenProps<'CharityVote'>) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();

@@ -6,20 +6,20 @@ import { charities, votingResults, votingSummary } from '../../../services/walle
 import { useMemberId } from '../../../stores/useMemberId';
 import { firstText, isFilled } from '../../../utils/text';
 
-/** A charity to vote for, in the words of the CMS where it has some. */
+/** A charity to vote for. Its texts come from the CMS if it has them, else from the back end. */
 export interface Candidate {
   id: string;
   name: string;
   blurb: string;
-  /** That of the CMS. */
+  /** From the CMS. */
   logoUrl?: string;
-  /** That of the back end. */
+  /** From the back end. */
   mediaUrl?: string;
-  /** Its share of the votes so far, in whole percent. */
+  /** The share of the votes so far, in whole percent. */
   percent?: number;
 }
 
-/** The state of a vote and its charities. Their logos and shares join them as they come. */
+/** The state of a vote and its charities. Logos and shares are added as they load. */
 export function useCharityVote(sessionId: string) {
   const { language } = useTranslation().i18n;
   const memberId = useMemberId();

@@ -29,7 +29,7 @@ const GROUPS = Object.keys(WHEN_EMPTY) as VoucherGroup[];
 const handleVoucherPress = (voucher: WalletVoucher) =>
   navigate(voucher.kind === 'monetary' ? 'MonetaryVoucherDetail' : 'VoucherDetail', { voucher });
 
-/** The wallet's tab of points cards and coupons. */
+/** The wallet's benefits tab, with points cards and coupons. */
 export function BenefitsScreen() {
   const { t } = useTranslation();
   const { benefits, isLoading, error, isIssuing, reload } = useBenefits();

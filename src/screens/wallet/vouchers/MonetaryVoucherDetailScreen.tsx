@@ -28,7 +28,7 @@ import {
   VoucherTermsCard,
 } from './voucherParts';
 
-/** One points card, as the list held it, and the way to pay with it. */
+/** The page of a points card, from the record in the route's parameters, with a button to pay. */
 export function MonetaryVoucherDetailScreen({ route }: ScreenProps<'MonetaryVoucherDetail'>) {
   const { voucher } = route.params;
   const { description, termsAndConditions: terms, location } = voucher;

@@ -20,7 +20,7 @@ export const GREEN = '#3DDC84';
 const formatTimeLeft = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
-/** The white card with a coupon's QR code, or its code as text. */
+/** A white card with a coupon's QR code, or its code as text. */
 export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
@@ -111,7 +111,7 @@ const look = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: colors.background.card,
   },
-  // The white around a QR code is part of it: scanners need it.
+  // The white margin around the code is required by scanners.
   content: { alignItems: 'center', gap: 8, padding: 24 },
   code: { ...font('semibold', 16, 22), color: colors.text.onLight, textAlign: 'center' },
   longCode: font('semibold', 13, 18),

@@ -19,13 +19,13 @@ import {
   VoucherTermsCard,
 } from './voucherParts';
 
-/** One coupon, to be shown at the counter. */
+/** The page of a coupon, with its code for the counter. */
 export function VoucherDetailScreen({ route }: ScreenProps<'VoucherDetail'>) {
   const { voucher } = route.params;
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
 
-  // Who opens one coupon will want the others too, perhaps where there is no network.
+  // Stores the other coupons' codes too, because the visitor may want them later without a network.
   const { list, vouchers } = useMyVouchers({ staleTime: 0 });
   useEffect(() => {
     if (vouchers.length > 0) void vouchersService.syncOfflinePayloads(vouchers);

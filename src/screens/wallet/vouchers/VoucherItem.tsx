@@ -17,7 +17,7 @@ interface VoucherItemProps {
   onPress: (voucher: WalletVoucher) => void;
 }
 
-/** A coupon or points card in the list, cut like a ticket stub. */
+/** The list item of a coupon or points card, in the shape of a ticket stub. */
 export const VoucherItem = memo(function VoucherItem({ voucher, onPress }: VoucherItemProps) {
   const { t } = useTranslation();
   const description = richTextPlain(voucher.description);
@@ -64,7 +64,7 @@ const NOTCH = 16;
 const OUTLINE = { borderWidth: 1, borderColor: colors.border.dark };
 
 const look = StyleSheet.create({
-  // It cuts the notches to half circles.
+  // Clips the notches, which are full circles, to half circles.
   stub: { overflow: 'hidden' },
   card: {
     ...OUTLINE,

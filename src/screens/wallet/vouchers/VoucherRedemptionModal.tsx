@@ -14,12 +14,12 @@ import { hasText } from '../../../utils/text';
 interface VoucherRedemptionModalProps {
   visible: boolean;
   onClose: () => void;
-  /** Gets the text as it was typed. The modal stays, ready for another code. */
+  /** Called with the typed text. The modal stays open for another code. */
   onSubmit: (code: string) => void;
   submitting?: boolean;
 }
 
-/** A field that takes the focus while its window still opens brings up no keyboard. */
+/** The keyboard doesn't open for a field that gets the focus while the modal is opening. */
 const FOCUS_DELAY_MS = 100;
 
 export function VoucherRedemptionModal({ visible, ...props }: VoucherRedemptionModalProps) {

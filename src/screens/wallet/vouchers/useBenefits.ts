@@ -12,14 +12,14 @@ import { useMemberId } from '../../../stores/useMemberId';
 import { useMyVouchers } from '../../../stores/useMyVouchers';
 import { usePointsCards } from '../../../stores/usePointsCards';
 
-/** The coupons, asked for again and again while the voucher of an accepted code is on its way. */
+/** The coupons. After a redeemed code, polls until the new voucher is in the list. */
 function useCoupons() {
   const [isIssuing, setIssuing] = useState(pendingIssuance.isActive);
   const { list, vouchers } = useMyVouchers({ refetchInterval: isIssuing ? 2000 : undefined });
   const hasList = list.data !== undefined;
 
   useEffect(() => {
-    // Measured against no list, the visitor's old coupons would pass for the new one.
+    // Without a loaded list as the baseline, existing coupons would count as the new one.
     if (hasList) pendingIssuance.setBaseline(vouchers.length);
     const look = () => setIssuing(pendingIssuance.isActive());
     const atOnce = pendingIssuance.settleIfLanded(vouchers.length) ? setTimeout(look) : undefined;
@@ -33,14 +33,14 @@ function useCoupons() {
   return { list, vouchers, isIssuing };
 }
 
-/** The points cards as vouchers. The words of the CMS and the brand marks join them as they come. */
+/** The points cards as vouchers. CMS texts and brand logos are added as they load. */
 function useCardVouchers() {
   const { language } = useTranslation().i18n;
   const memberId = useMemberId();
   const { list, cards } = usePointsCards();
   const enabled = memberId !== '' && cards.length > 0;
 
-  const dressed = useQuery({ ...cardsAsVouchers(memberId, cards, language), enabled });
+  const cardContent = useQuery({ ...cardsAsVouchers(memberId, cards, language), enabled });
   const { data: packages } = useQuery({ ...topUpPackages(memberId, language), enabled });
 
   const vouchers = useMemo(
@@ -48,16 +48,16 @@ function useCardVouchers() {
       cards.map((card) => ({
         ...walletCardToVoucher(
           card,
-          dressed.data?.find(({ id }) => id === card.voucher_id),
+          cardContent.data?.find(({ id }) => id === card.voucher_id),
         ),
         brandMarkUrl: brandMarkUrlForGrant(card.grant_key, packages) ?? undefined,
       })),
-    [cards, dressed.data, packages],
+    [cards, cardContent.data, packages],
   );
-  return { list, vouchers, reloadTemplates: dressed.refetch };
+  return { list, vouchers, reloadTemplates: cardContent.refetch };
 }
 
-/** What the benefits tab lists: the points cards, then the coupons. */
+/** The content of the benefits tab: first the points cards, then the coupons. */
 export function useBenefits() {
   const queryClient = useQueryClient();
   const coupons = useCoupons();
@@ -80,7 +80,8 @@ export function useBenefits() {
   );
   return {
     benefits,
-    // Points need the network. A coupon that the phone holds doesn't wait for them.
+    // Coupons can come from the offline cache, so they are shown without waiting for the points
+    // cards.
     isLoading: coupons.list.isLoading || (cards.list.isLoading && benefits.length === 0),
     error: coupons.list.data ? null : coupons.list.error,
     isIssuing: coupons.isIssuing,

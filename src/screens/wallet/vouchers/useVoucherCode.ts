@@ -13,7 +13,7 @@ import { useAuthStore } from '../../../stores/AuthStore';
 
 const NO_LONGER_VALID: unknown[] = ['REDEEMED', 'CANCELLED', 'EXPIRED'];
 
-/** The code of a coupon. It renews itself, and notices when the counter has taken it. */
+/** The code of a coupon. It renews itself, and polls whether it was scanned. */
 export function useVoucherCode({ id, templateId, status, type }: WalletVoucher) {
   const { language } = useTranslation().i18n;
   const { user } = useAuthStore();
@@ -37,11 +37,11 @@ export function useVoucherCode({ id, templateId, status, type }: WalletVoucher) 
   });
 
   return {
-    /** Missing before the first one has come, and after a failure. */
+    /** Undefined until the first code has loaded, and after a failure. */
     code,
     secondsLeft,
     isLoading: qr.isFetching && !isGood,
-    /** The reason why there is no code is the session. */
+    /** There is no code because the session has ended. */
     isSignedOut:
       user === null ||
       getApiErrorStatus(qr.error) === 401 ||

@@ -15,15 +15,15 @@ import { vouchersService } from '../../../services/wallet/vouchersService';
 
 interface Redemption {
   t: Translate;
-  /** For a refusal that brings no words of its own. */
+  /** The error message if the back end's answer has none. */
   fallback: string;
-  /** Runs when the visitor has read that it went well. */
+  /** Called when the visitor closes the success message. */
   onAcknowledged?: () => void;
 }
 
 /**
- * Redeems a typed or scanned code, waits for its voucher and says that it went well. Else it answers
- * the words for why not, which the caller shows. After a sign-out it tells nobody anything.
+ * Redeems a typed or scanned code, waits for the voucher, and shows a success message. On a
+ * failure, returns the error message for the caller to show. After a sign-out, shows nothing.
  */
 export async function redeemCode(
   code: string,
@@ -52,7 +52,7 @@ export async function redeemCode(
   return undefined;
 }
 
-/** The redemption of typed codes, one at a time. */
+/** Redeems typed codes, one at a time. */
 export function useVoucherRedemption() {
   const { t } = useTranslation();
   const { isBusy, run } = useOneAtATime();

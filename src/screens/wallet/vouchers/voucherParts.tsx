@@ -12,11 +12,11 @@ import { monetaryTitleParts } from '../../../services/wallet/pointsCards';
 import type { WalletVoucher } from '../../../services/wallet/walletVoucher';
 import { brandMarkSize } from '../../../utils/brandMark';
 
-/** What the pages of a coupon and of a points card, and their rows in the list, have in common. */
+/** Shared parts of the pages and list items of coupons and points cards. */
 
 interface VoucherPageProps {
   imageUrl: string | null;
-  /** On both sides of the content. */
+  /** The space on both sides of the content. */
   margin: number;
   footer?: ReactNode;
 }
@@ -54,7 +54,7 @@ export function RemainingPoints({ voucher }: { voucher: WalletVoucher }) {
   );
 }
 
-/** A heading, and a plain text or anything else under it. */
+/** A heading with text or other content below it. */
 export const Fact = ({ label, children }: PropsWithChildren<{ label: string }>) => (
   <View style={look.fact}>
     <Text style={look.label} role="heading">
