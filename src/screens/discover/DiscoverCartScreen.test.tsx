@@ -63,7 +63,7 @@ beforeEach(async () => {
   [status, seat, holds] = ['pending', '1-1', 0];
   sent = answerWith(apiClient, ({ url }) => {
     if (url.endsWith('/status/p1')) return { body: { data: { status } } };
-    // A second payment goes through once its sheet has opened.
+    // A second payment succeeds once its sheet has opened.
     const later = sheet.mock.calls.length > 1 ? 'succeeded' : 'pending';
     if (url.includes('/status/')) return { body: { data: { status: later } } };
     if (url.endsWith('/start-purchase')) return { body: { data: newHold() } };
@@ -72,7 +72,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-describe('when the time is up after a payment without a verdict', () => {
+describe('when the hold expires after a payment with an unknown outcome', () => {
   const EXPIRED = /^Reservation expired/;
   const PROCESSING = /^Still processing/;
 
@@ -80,7 +80,7 @@ describe('when the time is up after a payment without a verdict', () => {
     ['inProgress', 'pending', PROCESSING],
     ['inProgress', 'failed', EXPIRED],
     ['cancelled', 'pending', EXPIRED],
-  ])('%s, then %s: the cart says %p, and lets the buyer go', async (ending, becomes, words) => {
+  ])('%s, then %s: the cart shows %p, and the buyer can leave', async (ending, becomes, words) => {
     sheet.mockResolvedValue({ status: ending, source: 'sdk' });
     await openCart();
     await press('Pay Now');
@@ -93,7 +93,7 @@ describe('when the time is up after a payment without a verdict', () => {
     await press('Back to tickets');
     expect(openRoutes()).toEqual([]);
   });
-  test.each(['inProgress', 'cancelled'])('%s, then paid: the outcome', async (ending) => {
+  test.each(['inProgress', 'cancelled'])('%s, then paid: the outcome is shown', async (ending) => {
     sheet.mockResolvedValue({ status: ending, source: 'sdk' });
     await openCart();
     await press('Pay Now');
@@ -104,7 +104,7 @@ describe('when the time is up after a payment without a verdict', () => {
     expect([openRoutes(), count('/cancel')]).toEqual([['DiscoverSuccess'], 0]);
   });
 
-  test('a payment that comes in later shows when the buyer leaves', async () => {
+  test('a payment that succeeds later is shown when the buyer leaves', async () => {
     await openCart();
     await press('Pay Now');
     await pass(HOLD_MS);
@@ -117,7 +117,7 @@ describe('when the time is up after a payment without a verdict', () => {
   });
 });
 
-test('a payment that came in after its sheet was closed is not ordered again by a change', async () => {
+test('after a payment that succeeded despite a closed sheet, a change doesn’t order again', async () => {
   sheet.mockResolvedValue({ status: 'cancelled', source: 'sdk' });
   await openCart();
   await press('Pay Now');
@@ -144,7 +144,7 @@ test.each([
   expect(sheet).toHaveBeenCalledTimes(sheets);
   if (sheets === 2) return;
 
-  // In the cart, and in the alert over it.
+  // Each text is in the cart and in the alert above it.
   for (const text of ['Your seats', 'Row 7 · Seat 7']) {
     expect(screen.getAllByText(text)).toHaveLength(2);
   }
@@ -166,7 +166,7 @@ test.each([
   );
 });
 
-test('a link that replaces the cart gives its tickets back', async () => {
+test('a link that replaces the cart releases its tickets', async () => {
   const Stack = createNativeStackNavigator();
   const Main = () => (
     <Stack.Navigator>
@@ -175,7 +175,7 @@ test('a link that replaces the cart gives its tickets back', async () => {
     </Stack.Navigator>
   );
   await renderRoutes(screens, { Main });
-  // As links do it: by parameters, of which the open screens hear nothing.
+  // Links navigate by parameters, and the open screens get no `beforeRemove` event.
   const follow = (params: object) =>
     act(() => navigationRef.dispatch(CommonActions.navigate('Main', params)));
   await follow({ screen: 'DiscoverCart', params: { purchase: readPurchase(newHold()) } });

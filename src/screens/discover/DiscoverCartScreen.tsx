@@ -14,7 +14,7 @@ import { CartSummary } from './cart/CartSummary';
 import { useHeldOrder } from './cart/useHeldOrder';
 import { purchaseLook } from '../../components/commerce/purchaseLook';
 
-/** Tickets that are held for the buyer until the time runs out. */
+/** The cart, whose tickets are held for the buyer until the time runs out. */
 export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {
   const { t } = useTranslation();
   const cart = props.route.params;

@@ -28,7 +28,7 @@ import { purchaseLook } from '../../components/commerce/purchaseLook';
 
 type Props = ScreenProps<'DiscoverDetail'>;
 
-/** One event, and the choice of tickets for it. */
+/** The page of an event, on which tickets are selected. */
 export const DiscoverDetailScreen = (props: Props) => (
   <RequireAccount when={isSellable(props.route.params.item)}>
     <EventPage key={props.route.params.item._id} {...props} />

@@ -16,7 +16,7 @@ import { preferFilledText } from '../../utils/text';
 
 const open = (item: DiscoverFeedItem) => navigate('DiscoverDetail', { item });
 
-/** The events on sale. */
+/** The list of events on sale. */
 export function DiscoverEventsScreen() {
   const { t, i18n } = useTranslation();
   const { language } = i18n;

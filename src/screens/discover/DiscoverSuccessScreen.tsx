@@ -13,7 +13,7 @@ import { refreshHoldings } from '../../services/api/refreshHoldings';
 import { isPaidOutcome } from '../../services/discover/paymentStatus';
 import { OUTCOMES } from './outcomes';
 
-/** After the payment: what became of the tickets, and one way on. */
+/** Shows after the payment whether the tickets were issued, with a button to continue. */
 export function DiscoverSuccessScreen({ route, navigation }: ScreenProps<'DiscoverSuccess'>) {
   const { t } = useTranslation();
   const outcome = isPaidOutcome(route.params?.outcome) ? route.params.outcome : 'issued';
@@ -25,7 +25,7 @@ export function DiscoverSuccessScreen({ route, navigation }: ScreenProps<'Discov
     void refreshHoldings('tickets');
     openWallet('tickets');
   };
-  // Beneath lies the selection that was just paid for, ready to be bought again.
+  // Back must not return to the selection, which would invite to buy the same tickets again.
   useBackKey(moveOn);
 
   return (

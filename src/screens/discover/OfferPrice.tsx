@@ -7,7 +7,7 @@ import { colors } from '../../config/theme';
 interface OfferPriceProps {
   currency: string;
   price: number;
-  /** The higher price, struck through beside it. */
+  /** The former, higher price, shown crossed out. */
   strikePrice: number | null;
   isMuted?: boolean;
 }

@@ -2,7 +2,7 @@ import type { IconName } from '../../components/icons';
 import type { TextKey } from '../../i18n/textKeys';
 import type { PaidOutcome } from '../../services/discover/paymentStatus';
 
-interface Telling {
+interface OutcomeTexts {
   icon: IconName;
   title: TextKey;
   text: TextKey;
@@ -11,8 +11,8 @@ interface Telling {
 
 const title = 'discover.paymentReceivedTitle';
 
-/** How a buyer is told what became of the tickets that were paid for. */
-export const OUTCOMES: Record<PaidOutcome, Telling> = {
+/** The icon and texts for each outcome of a paid order. */
+export const OUTCOMES: Record<PaidOutcome, OutcomeTexts> = {
   issued: {
     icon: 'checkmark',
     title: 'discover.successTitle',

@@ -64,7 +64,7 @@ export function CartLineCard({ cart, line, disabled, onStep }: CartLineCardProps
 
 const look = StyleSheet.create({
   badge: { maxWidth: '50%' },
-  /** With or without a mark, the name begins below the badge. */
+  /** Keeps the name below the badge, even without a brand logo. */
   besideBadge: { minHeight: OFFER_BADGE_HEIGHT - 16, width: '50%' },
   name: { marginTop: 4 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8 },

@@ -42,7 +42,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('without a key the held seats are listed, and no others offered', async () => {
+test('without a seat map key, the held seats are listed and can’t be changed', async () => {
   jest.spyOn(seatMapConfig, 'getSeatsioConfig').mockReturnValue(null);
   const seats = [heldSeat('1-1'), heldSeat('2-1', 'Y'), heldSeat()];
   await renderScreen(cartSeats(seatedPurchase(seats)));
@@ -52,7 +52,7 @@ test('without a key the held seats are listed, and no others offered', async () 
   expect(screen.queryByText('Choose other seats')).toBeNull();
 });
 
-test('the held seats tell where each ticket may sit, and a choice has to fit', async () => {
+test('the held seats determine the categories of each ticket, and a choice has to match them', async () => {
   await openChoice();
   expect(shownChart().settings.configuration).toMatchObject({ mode: 'static' });
   await renderChart();
@@ -74,7 +74,7 @@ test('the held seats tell where each ticket may sit, and a choice has to fit', a
   expect(button('Confirm Seats')).toBeDisabled();
 });
 
-test('a chart that finds no held seat leaves only those', async () => {
+test('if the chart doesn’t find the held seats, they can’t be changed', async () => {
   await openChoice();
   await renderChart({ findsSeats: false });
   expect(screen.getByText(/couldn't load the seats/)).toBeTruthy();
@@ -84,7 +84,7 @@ test('a chart that finds no held seat leaves only those', async () => {
 test.each([
   ['SEAT_CHOICE_DISABLED', /isn't available for this event anymore/, false],
   ['RESERVATION_NOT_FOUND', /Your hold has expired/, true],
-])('%s ends the choice', async (code, text, leavesCart) => {
+])('%s closes the seat choice', async (code, text, leavesCart) => {
   await confirmWith({ status: 409, body: { code } });
   await screen.findByText(text);
   await press('OK');
@@ -96,7 +96,7 @@ test.each([
 test.each([
   [{ status: 409, body: { code: 'SEAT_NOT_AVAILABLE' } }, /just taken. Pick other seats.$/],
   [{ body: { success: false } }, /couldn't change your seats/],
-])('after %j the choice stays, and the cart as it was', async (answer, text) => {
+])('after %j the choice stays open and the cart unchanged', async (answer, text) => {
   const sent = await confirmWith(answer);
   await screen.findByText(text);
   expect(sent).toMatchObject([
@@ -109,7 +109,7 @@ test.each([
 });
 
 test.each([...UNKNOWN_OUTCOMES, { body: { success: true, data: {} } }])(
-  'after %j the cart names no seat until the back end has named them again',
+  'after %j the cart shows no seats until the back end has sent them again',
   async (answer) => {
     const sent = await confirmWith(answer);
     await screen.findByText(i18n.t('auth.errorMessages.connectionIssue'));

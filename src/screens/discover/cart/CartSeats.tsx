@@ -12,13 +12,16 @@ interface CartSeatsProps {
   held: Pick<HeldOrder, 'activity' | 'isExpired' | 'adopt' | 'goBack'>;
 }
 
-/** The seats of the hold, and the way to others. */
+/** The held seats, with a button to choose others. */
 export function CartSeats({ cart: { purchase, lineNames }, held }: CartSeatsProps) {
   const [config] = useState(getSeatsioConfig);
   const [isChoosing, setChoosing] = useState(false);
-  /** The hold for which the back end has closed the choice. */
+  /** The hold for which the back end no longer accepts a seat choice. */
   const [closedHoldId, setClosedHoldId] = useState<string>();
-  /** The purchase whose seats a choice without an answer may have replaced. No call reads a hold. */
+  /**
+   * The purchase for which a seat choice got no answer, so that its seats are unknown. The back end
+   * has no request that reads them.
+   */
   const [doubted, setDoubted] = useState<typeof purchase>();
   const holdId = purchase.order.ticketPaymentIntentId;
   const isOffered = closedHoldId !== holdId && canChooseOtherSeats(purchase, config !== null);

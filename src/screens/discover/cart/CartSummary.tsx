@@ -17,7 +17,7 @@ import { formatTimeLeft } from './cartRules';
 import type { HeldOrder } from './useHeldOrder';
 import { useHoldEnd } from './useHoldEnd';
 
-/** The time left, the code, the sum and the button to pay, under the lines and over the keyboard. */
+/** The cart's footer above the keyboard: countdown, discount code, total and pay button. */
 export function CartSummary({ order, held }: { order: DiscoverOrder; held: HeldOrder }) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();

@@ -10,9 +10,9 @@ import { isFreeToChange } from './cartPayment';
 import { explainRefusedQuote, explainUnfitCode, linesOf, withStep } from './cartRules';
 import type { HeldOrder } from './useHeldOrder';
 
-/** A hold can't be changed: every change gives it up and takes a new one. */
+/** A hold can't be changed. Every change of the cart releases it and takes a new one. */
 
-/** A code that no longer fits costs the discount, not the tickets. */
+/** Takes a new hold. If the discount code no longer applies, takes it without the code. */
 async function takeWithCode({ take, setCode }: HeldOrder, cart: CartLine[], code?: string) {
   try {
     await take(cart, code);
@@ -51,7 +51,9 @@ export function changeQuantity(held: HeldOrder, ticketTypeId: string, step: 1 | 
   });
 }
 
-/** An empty field takes the discount off. A code is quoted first, so a bad one leaves the hold alone. */
+/**
+ * Applies or removes the code. A new one is checked first, or an invalid one would cost the hold.
+ */
 export function applyCode(held: HeldOrder): void {
   const { hold, code, setCode } = held;
   const { order } = hold.purchase;

@@ -34,7 +34,7 @@ test.each([
   [{ paid: 'issued' }, []],
   [{ isProcessing: true }, []],
   [{}, ['first']],
-])('left during a payment that ends as %j, it releases %j', async (fields, expected) => {
+])('a cart left during a payment that ends as %j releases %j', async (fields, expected) => {
   await hold.whilePaying(async () => {
     hold.leave();
     expect(released).toEqual([]);
@@ -43,7 +43,7 @@ test.each([
   expect(released).toEqual(expected);
 });
 
-test('a new hold that comes after the buyer has left is released, each hold once', async () => {
+test('a new hold that arrives after the buyer has left is released, each hold once', async () => {
   jest.spyOn(discoverService, 'startPurchase').mockImplementation(async () => {
     hold.leave();
     return purchaseOf('second');
@@ -54,7 +54,7 @@ test('a new hold that comes after the buyer has left is released, each hold once
   expect(released).toEqual(['first', 'second']);
 });
 
-test("nothing is sent in the next person's name", async () => {
+test('no requests are sent after a sign-out', async () => {
   startNewSession();
   await expect(hold.take([])).rejects.toBeInstanceOf(CartLeft);
   hold.leave();

@@ -4,15 +4,15 @@ import type { ConditionInputs } from '../../../services/payments/cardPrefix';
 import { findPayment, forgetPayment } from '../../../services/payments/openPayments';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 
-/** The buyer left the cart while it was changing: what was under way ends without a word. */
+/** Thrown when the buyer has left the cart during a change. It is caught without an alert. */
 export class CartLeft extends Error {}
 
 /**
- * The tickets that a cart holds, and the one place that decides when they are given back: always
- * when the buyer leaves, but never while money for them may have come in.
+ * The held tickets of a cart. Only this class decides when they are released: always when the buyer
+ * leaves, but never while a payment for them may have succeeded.
  */
 export class CartHold {
-  /** Under which the payment of the hold is known. A cart has one hold at a time. */
+  /** The key of the hold's payment in `openPayments`. A cart has one hold at a time. */
   readonly subject: string;
   private hasLeft = false;
   private isBeingPaid = false;
@@ -26,7 +26,7 @@ export class CartHold {
     this.subject = `cart ${purchase.order.ticketPaymentIntentId}`;
   }
 
-  /** A sheet was opened for the hold, and no verdict has come since. */
+  /** True if a payment sheet was opened for the hold and the outcome is still unknown. */
   get isPaymentOpen(): boolean {
     return findPayment(this.subject) !== undefined;
   }
@@ -39,7 +39,10 @@ export class CartHold {
     return findPayment(this.subject)?.isProcessing === true;
   }
 
-  /** False after a sign-out: the next person is told nothing, and nothing is sent in their name. */
+  /**
+   * False after a sign-out. Then no alerts are shown and no requests sent, as they would be in the
+   * next visitor's name.
+   */
   get isBuyerPresent(): boolean {
     return isCurrentSession(this.buyer);
   }
@@ -48,12 +51,12 @@ export class CartHold {
     return this.hasLeft || !this.isBuyerPresent;
   }
 
-  /** The hold as it is now: its seats can change while it lasts. */
+  /** Stores the updated purchase, because the seats of a hold can change. */
   notePurchase(purchase: DiscoverPurchase): void {
     this.purchase = purchase;
   }
 
-  /** Keeps the hold while `work` finds out about its payment, also if the buyer leaves meanwhile. */
+  /** Keeps the hold while `work` settles its payment, even if the buyer leaves meanwhile. */
   async whilePaying<Result>(work: () => Promise<Result>): Promise<Result> {
     this.isBeingPaid = true;
     try {
@@ -69,7 +72,7 @@ export class CartHold {
     await discoverService.cancelPurchase(this.purchase.order.ticketPaymentIntentId);
   }
 
-  /** Takes a new hold, after the former one was released. */
+  /** Takes a new hold. Release the former one first. */
   async take(cart: CartLine[], discountCode?: string): Promise<DiscoverPurchase> {
     this.requireBuyer();
     const { conditionInputs } = this;

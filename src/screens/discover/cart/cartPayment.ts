@@ -33,17 +33,17 @@ const sessionFor = ({ payment, orderKey, order }: DiscoverPurchase, cardsOnly: b
     cardsOnly,
   });
 
-/** "paid" comes from a look at the status; the tickets are then still to be waited for. */
+/** The verdict "paid" comes from the payment's status; the tickets may not be issued yet. */
 const paymentOf = ({ hold }: HeldOrder): PaymentSubject<PaymentVerdict | TicketOutcome> => ({
   subject: hold.subject,
   read: (paymentId) => discoverService.getPaymentVerdict(paymentId),
   isPaid: (verdict) => verdict === 'paid' || isPaidOutcome(verdict),
 });
 
-/** Tells how the payment ended. The alerts also reach a buyer who has left the cart meanwhile. */
+/** Shows the outcome of the payment, even if the buyer has left the cart meanwhile. */
 function conclude({ hold, showOutcome }: HeldOrder, end: TicketPaymentEnd): void {
   if (!hold.isBuyerPresent) return;
-  // Also what reads as cancelled may have been paid, with its answer lost.
+  // Even a cancelled payment may have succeeded, with its answer lost.
   void refreshHoldings('tickets');
   if (isPaidOutcome(end)) {
     showOutcome(end);
@@ -58,20 +58,20 @@ function conclude({ hold, showOutcome }: HeldOrder, end: TicketPaymentEnd): void
   }
 }
 
-/** For a payment that has come in since the buyer was last told of it. */
+/** For a payment that has succeeded since its last reported status. */
 async function awaitTickets(held: HeldOrder): Promise<void> {
   held.setActivity('confirming');
   conclude(held, await discoverService.waitForTicketOutcome(held.hold.purchase.payment.paymentId));
 }
 
-/** A payment that has ended can't be tried again: the same tickets are held anew. */
+/** An ended payment can't be retried, so the same tickets are held again with a new one. */
 async function restartCheckout({ hold, take }: HeldOrder): Promise<DiscoverPurchase> {
   const { order } = hold.purchase;
   await hold.release();
   return take(linesOf(order), order.discountCode);
 }
 
-/** The seats as the cart shows them. */
+/** The seats, in the same words as in the cart. */
 function describeSeats({ hold, lineNames }: HeldOrder): string[] {
   const seats = readCheckoutSeats(hold.purchase);
   if (!seats) return [];
@@ -80,7 +80,7 @@ function describeSeats({ hold, lineNames }: HeldOrder): string[] {
   return [...seatLines(seats, lineNames), ...pending];
 }
 
-/** The new hold has other seats than the buyer has agreed to. */
+/** Thrown if the new hold has other seats than the buyer agreed to. */
 class SeatsChanged extends Error {}
 
 async function restartWithSameSeats(held: HeldOrder): Promise<DiscoverPurchase> {
@@ -107,7 +107,7 @@ async function payHold(held: HeldOrder): Promise<void> {
   else conclude(held, end);
 }
 
-/** What the Pay button does. */
+/** The action of the pay button. */
 export function payForCart(held: HeldOrder): void {
   const { hold, code, cardRestricted } = held;
   held.perform('paying', async () => {
@@ -128,7 +128,7 @@ export function payForCart(held: HeldOrder): void {
   });
 }
 
-/** Looks at an open payment once more. If it has come in, shows its outcome and tells so. */
+/** Checks an open payment again. If it has succeeded, shows its outcome and returns true. */
 export async function confirmLate(held: HeldOrder): Promise<boolean> {
   const payment = paymentOf(held);
   const verdict = await readOpenPayment(payment);
@@ -137,7 +137,7 @@ export async function confirmLate(held: HeldOrder): Promise<boolean> {
   return hasComeIn;
 }
 
-/** Whether the hold may be given up for another. If not, the buyer is told how its payment stands. */
+/** Whether the hold may be replaced. If not, tells the buyer the status of its payment. */
 export async function isFreeToChange(held: HeldOrder): Promise<boolean> {
   if (await confirmLate(held)) return false;
   const { isProcessing } = held.hold;

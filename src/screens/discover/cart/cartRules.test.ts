@@ -7,13 +7,13 @@ test.each([
   [{ lineCaps: { a: 2 } }, false],
   [{ lineCaps: { a: 3 }, eventCap: 3 }, false],
   [{ lineCaps: { a: null, b: 1 }, eventCap: 4 }, true],
-])('under %j there is room for a third: %p', (caps, expected) => {
+])('the limits %j allow a third ticket: %p', (caps, expected) => {
   const line = { ticketTypeId: 'a', quantity: 2 };
   const purchase = { order: { items: [line, { ticketTypeId: 'b', quantity: 1 }] } };
   expect(canRaise({ purchase: purchase as DiscoverPurchase, ...caps }, line)).toBe(expected);
 });
 
-test('the time left is told in minutes, however many', () => {
+test('the time left is shown in minutes, even above an hour', () => {
   expect([65, 0, 3600].map(formatTimeLeft)).toEqual(['1:05', '0:00', '60:00']);
 });
 
@@ -24,6 +24,6 @@ test.each([
   [400, { code: 'BAD_REQUEST', error: 'DISCOUNT_NOT_APPLICABLE' }, /doesn't apply/],
   [400, { error: 'USED_UP', message: 'This code is used up' }, /^This code is used up$/],
   [502, '<html>', /^Could not update your cart/],
-])('a quote that is refused with %p %j reads %p', (status, data, words) => {
+])('a discount code refused with %p %j shows %p', (status, data, words) => {
   expect(explainRefusedQuote({ response: { status, data } }, i18n.t)).toMatch(words);
 });

@@ -8,7 +8,7 @@ import { refusalText } from '../refusalText';
 export const linesOf = ({ items }: DiscoverOrder): CartLine[] =>
   items.map(({ ticketTypeId, quantity }) => ({ ticketTypeId, quantity }));
 
-/** The lines with one ticket more or less of a type; a line that falls to 0 goes. */
+/** Adds or removes one ticket of a type. A line with 0 tickets is removed. */
 export const withStep = (order: DiscoverOrder, ticketTypeId: string, step: 1 | -1): CartLine[] =>
   linesOf(order)
     .map((line) =>
@@ -28,11 +28,11 @@ export function canRaise(
 export const formatTimeLeft = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
-/** The back end writes its code in either field. */
+/** The back end sends its error code in either of two fields. */
 const refusesWith = (failure: unknown, code: string) =>
   getRefusalCode(failure) === code || getApiErrorBody(failure).error === code;
 
-/** Why a code that exists doesn't fit these tickets; nothing for every other failure. */
+/** Explains why a valid code doesn't apply to these tickets. Undefined for other failures. */
 export function explainUnfitCode(failure: unknown, t: Translate): string | undefined {
   if (refusesWith(failure, 'DISCOUNT_MINIMUM_NOT_MET')) {
     const body = getApiErrorBody(failure);

@@ -14,18 +14,18 @@ import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
 import { OUTCOMES } from '../outcomes';
 import { CartHold } from './cartHold';
 
-/** The field for a discount code. */
+/** The state of the discount code field. */
 export interface CodeField {
   text: string;
-  /** Typed in since the hold was taken. */
+  /** Whether the text has changed since the hold was taken. */
   isEdited?: boolean;
   message?: string;
 }
 
-/** What covers the cart while it works. Paying itself is covered by the sheet. */
+/** The overlay over the cart during requests. During the payment, its sheet covers the cart. */
 export type CartActivity = 'updating' | 'paying' | 'confirming';
 
-/** The cart's hold and its ways out: what changing the order and paying for it share. */
+/** The state of the cart, used both for changing the order and for paying. */
 export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>) {
   const { t } = useTranslation();
   const { purchase, lineNames, conditionInputs } = route.params;
@@ -37,17 +37,17 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
   const secondsLeft = useSecondsUntil(purchase.order.reservedUntil);
   const isExpired = secondsLeft === 0;
 
-  // A link can replace the whole stack, of which `beforeRemove` says nothing.
+  // On unmounting, because `beforeRemove` isn't sent when a link replaces the whole stack.
   useEffect(() => () => hold.leave(), [hold]);
 
   const goBack = () => {
-    // From the cart's own place in its stack, whatever has opened above it.
+    // Removes the cart itself, even if another screen has opened above it.
     const target = navigation.getState().key;
     if (!hold.isAbandoned) navigation.dispatch({ ...StackActions.pop(), target });
   };
   const okAndBack = [{ text: t('common.ok'), onPress: goBack }];
 
-  /** Shows a new hold, or the same one with other seats. */
+  /** Updates the cart with a new hold, or with other seats for the same one. */
   const adopt = (adopted: DiscoverPurchase) => {
     hold.notePurchase(adopted);
     setCode({ text: cardRestricted ? '' : (adopted.order.discountCode ?? '') });
@@ -76,26 +76,27 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     adopt,
     showOutcome: (outcome: PaidOutcome) => {
       if (!hold.isAbandoned) return replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
-      // Who has left meanwhile stands before the same selection, and would buy it again.
+      // A buyer who has left is back at the same selection, and could buy it again without this
+      // alert.
       showAppAlert(t(OUTCOMES[outcome].title), t(OUTCOMES[outcome].text));
     },
 
-    /** Does one thing at a time, and nothing once the hold has run out. */
+    /** Runs one action at a time, and none after the hold has expired. */
     perform: (as: CartActivity, work: () => Promise<void>) => {
       if (!isExpired) runAs(as, work);
     },
 
-    /** The same once it has: the buyer can leave meanwhile. */
+    /** Runs an action after the hold has expired, without an overlay: the buyer can leave. */
     performLate: (work: () => Promise<void>) => runAs(null, work),
 
-    /** Takes a new hold and shows it. */
+    /** Takes a new hold and updates the cart. */
     take: async (cart: CartLine[], discountCode?: string) => {
       const taken = await hold.take(cart, discountCode);
       adopt(taken);
       return taken;
     },
 
-    /** Without the digits that a card rule needs, sends the buyer back to where they are asked for. */
+    /** If the card digits that a rule needs are missing, sends the buyer back to enter them. */
     requirePrefix: (): boolean => {
       if (!prefixRequired || hasTypedPrefix(conditionInputs)) return true;
       noteCardPrefixRejected();

@@ -4,8 +4,8 @@ import { confirmLate } from './cartPayment';
 import type { HeldOrder } from './useHeldOrder';
 
 /**
- * What the cart says and does once its time is up. Nobody is sent to buy the same tickets again while
- * a payment for them may have come in.
+ * Handles the expiry of the hold. Buyers aren't sent back to buy the same tickets again while a
+ * payment for them may have succeeded.
  */
 export function useHoldEnd(held: HeldOrder) {
   const { hold, isExpired, isBusy, performLate, goBack } = held;
@@ -23,7 +23,7 @@ export function useHoldEnd(held: HeldOrder) {
   }, [mustAsk, isBusy]);
 
   return {
-    /** The payment may yet come in, as far as anybody knows. */
+    /** The hold has expired, but its payment may still succeed. */
     isUnclear: mustAsk || (isExpired && hold.isProcessing),
     leave: () =>
       performLate(async () => {

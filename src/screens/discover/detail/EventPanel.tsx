@@ -13,7 +13,7 @@ import { preferFilledText } from '../../../utils/text';
 import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { FoldingCard } from './FoldingCard';
 
-/** What, when and where. */
+/** The description, date and place of an event. */
 export function EventPanel({ item }: { item: DiscoverFeedItem }) {
   const { t } = useTranslation();
   const overview = preferFilledText(item.overview, item.subtitle);
@@ -46,7 +46,7 @@ async function openExternal(url: string) {
   }
 }
 
-/** For an event that isn't sold in the app, and has a page of its own. */
+/** A link to the event's own website, for events that aren't sold in the app. */
 export function ExternalLinkButton({ item }: { item: DiscoverFeedItem }) {
   const { t } = useTranslation();
   const url = preferFilledText(item.externalUrl);

@@ -13,7 +13,7 @@ interface FoldingCardProps {
   children: ReactNode;
 }
 
-/** A card whose title shows and hides what is in it. */
+/** A collapsible card. A tap on its title expands or collapses it. */
 export function FoldingCard({ title, startsOpen, children }: FoldingCardProps) {
   const [isOpen, setOpen] = useState(startsOpen);
   return (

@@ -34,7 +34,7 @@ interface TicketDetailsSheetProps {
   onClose: () => void;
 }
 
-/** All that the CMS says of a ticket type. Its stepper changes the page's own selection. */
+/** The CMS's details of a ticket type. The stepper changes the selection of the event page. */
 export function TicketDetailsSheet({
   eventName,
   offer,
@@ -157,7 +157,7 @@ const look = StyleSheet.create({
   sheet: { borderTopWidth: 1, borderColor: colors.border.dark },
   scroller: { flexGrow: 0, flexShrink: 1 },
   body: { gap: 14, padding: 20, paddingTop: 24 },
-  /** Clear of the close button. */
+  /** The right padding keeps the close button clear. */
   head: { alignItems: 'flex-start', gap: 6, paddingRight: 44 },
   name: { ...font('semibold', 22, 28), color: colors.text.inverse },
   badge: {

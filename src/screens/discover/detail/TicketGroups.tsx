@@ -18,12 +18,12 @@ interface TicketGroupsProps {
   tickets: ListedTicket[];
   categories: TicketCategory[];
   eventCap: number | null;
-  /** A pill asks for its group to be scrolled to. */
+  /** Called by a category button, to scroll to its group. */
   onJump: (group: Block) => void;
   drawTicket: (ticket: ListedTicket) => ReactNode;
 }
 
-/** The ticket types of an event, under the headings of their categories. */
+/** The ticket types of an event, grouped by category. */
 export function TicketGroups({
   tickets,
   categories,
@@ -88,7 +88,7 @@ export function TicketGroups({
 const look = StyleSheet.create({
   stack: { gap: 14 },
   title: { ...font('semibold', 20, 28), color: colors.text.inverse },
-  /** The pills scroll out to the screen's edges. */
+  /** The row of category buttons is as wide as the screen. */
   pillRow: { flexGrow: 0, marginHorizontal: -16 },
   pills: { gap: 8, paddingHorizontal: 16 },
   pill: {

@@ -22,7 +22,10 @@ interface TicketTypeCardProps {
   onDecrement: () => void;
 }
 
-/** One ticket type, drawn as a stub. Its quantity lies beside its body, not in it: two buttons. */
+/**
+ * A ticket type in the shape of a ticket stub. The stepper is next to the card's button, because
+ * buttons can't be nested.
+ */
 export function TicketTypeCard({
   offer,
   onOpen,

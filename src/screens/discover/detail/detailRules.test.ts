@@ -18,7 +18,7 @@ const { ticketTypes } = readAvailability({
 });
 const [day, barred] = [ticketTypes[0]!, ticketTypes[1]!];
 
-test('a selection stays within both caps, and keeps no entry at 0', () => {
+test('a selection respects both limits, and has no entries with 0 tickets', () => {
   expect(withOneMore({ a: 1 }, day, null)).toEqual({ a: 2 });
   expect(withOneMore({ a: 2 }, day, 8)).toEqual({ a: 2 });
   expect(withOneMore({ a: 1, b: 1 }, day, 2)).toEqual({ a: 1, b: 1 });
@@ -56,11 +56,11 @@ test.each([
     { kind: 'generic', rawMessage: 'Sales have ended' },
   ],
   [undefined, { kind: 'generic' }],
-])('the refusal %j is %j', (data, error) => {
+])('the refusal %j is read as %j', (data, error) => {
   expect(readReservationError({ response: { status: 409, data } }, ticketTypes)).toEqual(error);
 });
 
-test('a sheet has no section without a title or without lines; terms keep their own lists', () => {
+test('sections without a title or lines are left out; terms keep their own lists', () => {
   const termsConditions = [{ _type: 'block', listItem: 'bullet', children: [{ text: 'No dogs' }] }];
   const record = {
     infoSections: [

@@ -8,7 +8,7 @@ import { isConditionFailure } from '../../../services/payments/cardPrefix';
 import { textOf } from '../../../utils/text';
 import { refusalText } from '../refusalText';
 
-/** Why the back end holds no tickets. */
+/** Why the back end couldn't reserve the tickets. */
 export type DiscoverPurchaseError =
   | { kind: 'soldOut' | 'notEnough'; ticketName?: string; available: number }
   | { kind: 'limit'; ticketName?: string; maxPerUser: number }

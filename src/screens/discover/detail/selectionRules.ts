@@ -2,7 +2,7 @@ import type { CartLine } from '../../../services/discover/discoverPurchase';
 import type { TicketTypeOnSale } from '../../../services/discover/ticketAvailability';
 import { firstText, isFilled } from '../../../utils/text';
 
-/** How many are chosen of each ticket type, by its id. None is written as no entry. */
+/** The selected quantity by ticket type id. Types with 0 tickets have no entry. */
 export type TicketSelection = Readonly<Record<string, number>>;
 
 type Limited = Pick<TicketTypeOnSale, 'id' | 'maxPerUser'>;
@@ -32,7 +32,9 @@ export const hasRoomFor = (selection: TicketSelection, type: Limited, eventCap: 
   !isAtEventCap(selection, eventCap) &&
   quantityOf(selection, type) < (capOf(type, eventCap) ?? Infinity);
 
-/** The first ticket of a type: whether the buyer may have one at all is the back end's to say. */
+/**
+ * Selects one ticket of a type. The back end decides whether the buyer may have the type at all.
+ */
 export const withFirst = (selection: TicketSelection, type: Limited, eventCap: number | null) =>
   isAtEventCap(selection, eventCap) ? selection : { ...selection, [type.id]: 1 };
 
@@ -46,7 +48,7 @@ export function withOneLess(selection: TicketSelection, { id }: { id: string }):
   return quantity > 1 ? { ...selection, [id]: quantity - 1 } : others;
 }
 
-/** The one currency of the total: that of the first chosen type, else the event's, else any. */
+/** The currency of the total: that of the first selected type, else the event's, else any. */
 export function resolveDiscoverOrderCurrency(
   types: { id: string; currency?: string | null }[],
   selection: TicketSelection,

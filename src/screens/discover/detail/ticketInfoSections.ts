@@ -16,20 +16,20 @@ import { firstText, hasText } from '../../../utils/text';
 
 export type InfoLine = string | PortableTextBlock;
 
-/** A titled block of a ticket's sheet. */
+/** A section of the ticket details. */
 export interface TicketInfoSection extends StoredSection {
-  /** Shown in place of the items. */
+  /** Shown instead of the items. */
   body?: Maybe<RichTextValue>;
 }
 
 export const lineHasText = (line: InfoLine): boolean =>
   typeof line === 'string' ? hasText(line) : !isBlankPortableTextBlock(line);
 
-/** The lines to set markers before; null for a body that brings lists of its own. */
+/** The lines to show with bullets. Null for a body that contains lists itself. */
 export const sectionLines = ({ body, items }: TicketInfoSection): InfoLine[] | null =>
   hasRichText(body) ? markedRichLines(body) : (items ?? []).filter(lineHasText);
 
-/** The editors' own sections, then how to use the ticket and its terms; none that is empty. */
+/** The sections from the CMS, then the instructions and terms. Empty ones are left out. */
 export function sectionsOf(record: CmsTicketType | undefined, t: Translate): TicketInfoSection[] {
   const sections: Maybe<TicketInfoSection>[] = [
     ...(record?.infoSections ?? []),
@@ -41,6 +41,6 @@ export function sectionsOf(record: CmsTicketType | undefined, t: Translate): Tic
   );
 }
 
-/** A text that is no date stands as the editors wrote it. */
+/** Formats the date. Invalid dates are shown as written in the CMS. */
 export const usagePeriodOf = (record: CmsTicketType | undefined): string =>
   firstText(formatInstant(record?.startDate, 'DD/MM/YYYY'), record?.startDate);

@@ -13,7 +13,7 @@ import {
   type TicketSelection,
 } from './selectionRules';
 
-/** A ticket type under the name that the CMS gives it, with what else the CMS says of it. */
+/** A ticket type with its name from the CMS, and its CMS record if there is one. */
 export interface ListedTicket extends TicketTypeOnSale {
   record?: CmsTicketType;
 }
@@ -29,7 +29,7 @@ interface Choice {
   currency: string;
 }
 
-/** What the card and the sheet of a ticket type show. */
+/** The texts and prices for the card and the details of a ticket type. */
 export function ticketOfferOf(
   ticket: ListedTicket,
   { selection, eventCap, currency }: Choice,
@@ -44,7 +44,7 @@ export function ticketOfferOf(
     brandMarkUrl: visibleBrandMarkUrl(record),
     badge: badge?.toUpperCase(),
     currency: ticket.currency ?? currency,
-    /** Null also where the CMS hides it. */
+    /** Null if unknown or hidden by the CMS. */
     price: record?.showPriceOnTicket === false ? null : price,
     strikePrice,
     soldOut: !ticket.available,
@@ -57,7 +57,7 @@ export function ticketOfferOf(
 
 export type TicketOffer = ReturnType<typeof ticketOfferOf>;
 
-/** What the cart must know of the chosen types, beside their order. */
+/** The data about the selected types that the cart needs in addition to the order. */
 export function describeLines(chosen: ListedTicket[], eventCap: number | null) {
   const conditions = chosen.flatMap(conditionsOf);
   const byId = <Value>(valueOf: (ticket: ListedTicket) => Value | undefined) =>

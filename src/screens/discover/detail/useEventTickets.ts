@@ -8,7 +8,7 @@ import { listedTicketTypes, NOTHING_ON_SALE } from '../../../services/discover/t
 import { firstText } from '../../../utils/text';
 import type { ListedTicket } from './ticketOffer';
 
-/** The ticket types that an event's page lists. They show as soon as the back end has named them. */
+/** The ticket types of an event. They are shown before their CMS content has loaded. */
 export function useEventTickets(item: DiscoverFeedItem) {
   const { language } = useTranslation().i18n;
   const availability = useQuery(ticketTypesOnSale(item));

@@ -27,16 +27,16 @@ import {
 } from './selectionRules';
 import { conditionsOf, describeLines, type ListedTicket } from './ticketOffer';
 
-/** The buyer's choice of tickets, from the first tap to the hold that opens the cart. */
+/** The selection of tickets, from the first tap until they are held and the cart opens. */
 export function useTicketSelection(
   item: DiscoverFeedItem,
   tickets: ListedTicket[],
   eventCap: number | null,
 ) {
   const navigation = useNavigation();
-  // Checks answer late, and then count for the selection as it is by then.
+  // Card checks are asynchronous, so their results are applied to the latest selection.
   const [selection, select, latest] = useLatestState<TicketSelection>({});
-  /** By type: an add that a minus has overtaken is dropped. */
+  /** Counts the decrements by type, which cancel an increment whose card check is running. */
   const decrements = useRef<Record<string, number>>({});
   const heldAnswers = useRef<ConditionInputs>({});
   const [error, setError] = useState<DiscoverPurchaseError | null>(null);
@@ -74,7 +74,7 @@ export function useTicketSelection(
 
   async function reserve(conditionInputs: ConditionInputs) {
     const cart = cartOf(latest());
-    // A second tap can come while the cart is still sliding in.
+    // Ignores a second tap while the cart screen is opening.
     if (cart.length === 0 || !navigation.isFocused()) return;
     const lines = describeLines(chosen(), eventCap);
     try {
