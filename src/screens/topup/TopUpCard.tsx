@@ -21,24 +21,24 @@ export const cardColors = ({ primaryColor, secondaryColor }: TopUp): CommerceCar
 
 interface TopUpCardProps {
   topUp: TopUp;
-  /** A points package shows its points instead, where they are known. */
+  /** For a points package, the number of points is shown instead if it is known. */
   title: string;
   caption?: string;
-  /** Heads an upgrade. */
+  /** The badge above the title of an upgrade. */
   zone: ZoneBadge;
-  /** Lies in the top right corner, in place of the offer's pill. */
+  /** Shown in the top right corner instead of the offer's badge. */
   corner?: ReactNode;
-  /** In place of the price. */
+  /** Shown instead of the price. */
   priceText?: string;
-  /** At the right of the price; touches on it don't reach the card. */
+  /** Shown to the right of the price. Its touches don't press the card. */
   action: ReactNode;
   hint?: string;
-  /** Without it, the card takes no taps. */
+  /** Without it, the card can't be pressed. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** An upgrade or a points package, in the list and in the checkout. */
+/** The card of an upgrade or points package, in the list and in the checkout. */
 export function TopUpCard(props: TopUpCardProps) {
   const { topUp, title, caption, zone, corner, priceText, action, hint, onPress, style } = props;
   const { t } = useTranslation();
@@ -110,7 +110,7 @@ interface TopUpPriceProps {
   palette?: CommerceCardColors;
 }
 
-/** The price of one unit, and the higher one struck through. */
+/** The price of one unit, with the former price crossed out. */
 export function TopUpPrice({ topUp, palette = resolveCommerceCardColors() }: TopUpPriceProps) {
   const { t } = useTranslation();
   const { price, strikePrice } = describeOffer(topUp, t);
@@ -161,7 +161,7 @@ const look = StyleSheet.create({
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
   amount: font('semibold', 22, 28),
   small: font('medium', 12, 16),
-  // Beside the card's button, not in it: a screen reader doesn't find a button within a button.
+  // Next to the card's button, because screen readers don't find a button inside a button.
   action: {
     position: 'absolute',
     right: PADDING,

@@ -28,7 +28,7 @@ startAfresh();
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('who leaves while a top-up is paid is told, and keeps what they have chosen since', async () => {
+test('a visitor who leaves during a payment sees its outcome, and keeps what they added since', async () => {
   let end = (_end: TopUpPaymentEnd) => {};
   jest.mocked(payForTopUp).mockReturnValue(new Promise((resolve) => (end = resolve)));
   const providers = [TopUpCartProvider, Cart];

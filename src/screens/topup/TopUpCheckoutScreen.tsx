@@ -26,7 +26,7 @@ import { useTopUpPayment } from './useTopUpPayment';
 
 type Props = ScreenProps<'TopUpCheckout'>;
 
-/** The cart with its totals, and the button that pays. */
+/** The cart with its totals and the pay button. */
 export const TopUpCheckoutScreen = (props: Props) => (
   <RequireAccount>
     <TopUpCheckout {...props} />
@@ -58,7 +58,7 @@ function TopUpCheckout({ route, navigation }: Props) {
           const name = cardName(topUp);
           const limit = computeMaxTopUpQuantity(topUp, originTicketGuid);
           return (
-            // What is being paid for stays as it was ordered.
+            // The quantity can't be changed during the payment.
             <TopUpCard
               key={topUp.id}
               topUp={topUp}

@@ -18,7 +18,7 @@ import { TopUpFacts } from './TopUpFacts';
 import { BottomBar, OrderSummary } from './TopUpFrame';
 import { useCartChanges } from './useCartChanges';
 
-/** One top-up as a sheet. Its quantity reaches the cart only with the button. */
+/** The details of a top-up, as a sheet. Its button adds the selected quantity to the cart. */
 export const TopUpDetailScreen = ({ route }: ScreenProps<'TopUpDetail'>) => (
   <RequireAccount>
     <TopUpDetail key={route.params.topUp.id} topUp={route.params.topUp} />

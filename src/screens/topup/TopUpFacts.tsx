@@ -18,12 +18,12 @@ const DEFAULT_DESCRIPTION = 'Exclusive upgrade for your experience.';
 const DEFAULT_TERMS =
   'All sales are final. No refunds or exchanges. This ticket upgrade is valid only for the specified date and zone.';
 
-/** All there is to read of a top-up. */
+/** The texts about a top-up, with its date, place and map. */
 export function TopUpFacts({ topUp }: { topUp: TopUp }) {
   const { t } = useTranslation();
   const { locationName, eventDate, eventTime, floorMap, tags = [] } = topUp;
   const date = formatInstant(eventDate, 'ddd, MM/DD').toUpperCase();
-  // The CMS holds a time of day, or a whole date-time.
+  // The CMS field contains a time or a date with time.
   const time = firstText(formatInstant(eventTime, 'HH:mm'), eventTime);
   const map = floorMap && layOutFloorMap(floorMap);
 
@@ -93,7 +93,7 @@ const Prose = ({ heading, value, fallback }: ProseProps) => (
 
 const look = StyleSheet.create({
   facts: { gap: 16, padding: 20 },
-  // As high as the close button that lies over its right end.
+  // As high as the close button, which covers its right end.
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 36, paddingRight: 52 },
   name: { ...font('semibold', 24, 30), marginBottom: 6, color: colors.text.inverse },
   label: { ...font('regular', 12, 16), color: colors.text.tertiary },

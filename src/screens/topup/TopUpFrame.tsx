@@ -11,7 +11,7 @@ import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { RichText } from '../../i18n/RichText';
 
-/** A screen of the way to a top-up, with its header. */
+/** The layout of the top-up screens, with their header. */
 export const TopUpFrame = ({
   children,
   ...header
@@ -22,7 +22,7 @@ export const TopUpFrame = ({
   </BaseScreen>
 );
 
-/** A text that may hold a `<bold>` part. */
+/** A text that can contain a `<bold>` part. */
 export const Instruction = ({ text }: { text: string }) => (
   <Text style={look.instruction}>
     <RichText text={text} tags={{ bold: look.bold }} />
@@ -38,7 +38,7 @@ export function OneTopUpBanner() {
   );
 }
 
-/** Stays at the lower edge while the rest scrolls. */
+/** A bar fixed to the bottom of the screen, below the scrolling content. */
 export function BottomBar({
   style,
   children,
@@ -50,7 +50,7 @@ export function BottomBar({
   return <View style={[look.bar, { paddingBottom: bottom + 16 }, style]}>{children}</View>;
 }
 
-/** The amount without the service fee. */
+/** The order summary, without the service fee. */
 export function OrderSummary({ currency, amount }: { currency: string; amount: number }) {
   const { t } = useTranslation();
   return (
@@ -68,7 +68,7 @@ export function OrderSummary({ currency, amount }: { currency: string; amount: n
 
 export const ListEnd = () => <TZYFooter style={look.listEnd} />;
 
-/** The content of a list between the header and the bar. */
+/** The `contentContainerStyle` of the lists. */
 export const LIST_CONTENT = { flexGrow: 1, gap: 12, paddingHorizontal: 20, paddingTop: 4 };
 
 const look = StyleSheet.create({

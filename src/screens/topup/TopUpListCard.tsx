@@ -16,10 +16,10 @@ import { cardName, describeOffer, getZoneBadge, LIST_ZONES } from './topUpDescri
 
 interface TopUpListCardProps {
   topUp: TopUp;
-  /** How many the cart holds. */
+  /** The quantity in the cart. */
   quantity: number;
   limit: number;
-  /** The cart holds another top-up. */
+  /** True if another top-up is in the cart. */
   isMuted: boolean;
   onIncrement: () => void;
   onDecrement: () => void;

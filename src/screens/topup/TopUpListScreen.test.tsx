@@ -42,7 +42,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('a minus overtakes the plus whose card is still being checked', async () => {
+test('a decrease cancels an increase whose card check is running', async () => {
   const precheck = jest.spyOn(topUpService, 'precheckTopUp').mockResolvedValue();
   const conditions = [{ conditionId: 'card', type: 'card_bin', checkpoints: ['precheck'] }];
   await openList([upgrade('owl', { conditions })]);
@@ -61,14 +61,14 @@ test('a minus overtakes the plus whose card is still being checked', async () =>
   expect(screen.getByTestId('quantity-value')).toHaveTextContent('1');
 }, 30_000);
 
-test('an upgrade that fits one ticket is for that ticket without a choice', async () => {
+test('an upgrade that fits only one ticket is assigned to it automatically', async () => {
   await openList([upgrade('front', forDayTicket)]);
   await press(/^Add to Cart/);
   await press('Checkout');
   expect(navigate).toHaveBeenCalledWith('TopUpCheckout', { originTicketGuid: 'day' });
 });
 
-test('who is giving the only ticket away is told why there is nothing', async () => {
+test('the empty list is explained to a visitor whose only ticket is being transferred', async () => {
   await openList([upgrade('front', forDayTicket)], [ticket('day', { intendedHolderSub: 'ken' })]);
   expect(await screen.findByText('No ticket to upgrade')).toBeOnTheScreen();
 });
@@ -81,7 +81,7 @@ test.each<[string, object[], string, string | null]>([
   ['no ticket', [], 'TopUpList', null],
   ['one active ticket', [ticket('old', { status: 'used' }), ticket('day')], 'TopUpList', 'day'],
   ['two', [ticket('day'), ticket('pass')], 'TopUpTicketSelect', null],
-])('with %s the shortcut leads on', async (_case, tickets, route, chosen) => {
+])('with %s the shortcut opens the right screen', async (_case, tickets, route, chosen) => {
   hold(tickets);
   const { result } = await renderHook(() => ({ open: useOpenUpgrades(), cart: useTopUpCart() }), {
     wrapper,
@@ -91,7 +91,7 @@ test.each<[string, object[], string, string | null]>([
   expect(result.current.cart.originTicketGuid).toBe(chosen);
 });
 
-test('the shortcut leaves alone who has moved on while the tickets were read', async () => {
+test('the shortcut opens nothing if the visitor has left the screen meanwhile', async () => {
   hold([ticket('day')]);
   jest
     .spyOn(routing, 'getCurrentRouteName')

@@ -35,7 +35,7 @@ import { TopUpListCard } from './TopUpListCard';
 import { useCartChanges } from './useCartChanges';
 import { useTopUpList } from './useTopUpList';
 
-/** The upgrades for a ticket, or the points packages. */
+/** The list of upgrades for a ticket, or of points packages. */
 export const TopUpListScreen = ({ route }: ScreenProps<'TopUpList'>) => (
   <RequireAccount>
     <TopUpList
@@ -113,7 +113,7 @@ function TopUpList({ isPoints, selectedTicket }: TopUpListProps) {
         }}
         ListHeaderComponent={isPoints ? <PointsIntro /> : <UpgradeIntro ticket={selectedTicket} />}
         ListEmptyComponent={
-          <Nothing kind={isPoints ? 'points' : hasPendingTransfer ? 'transfer' : 'upgrades'} />
+          <EmptyList kind={isPoints ? 'points' : hasPendingTransfer ? 'transfer' : 'upgrades'} />
         }
         ListFooterComponent={ListEnd}
         refreshControl={refreshControl}
@@ -165,15 +165,15 @@ function PointsIntro() {
   );
 }
 
-const NOTHING = {
+const EMPTY_TEXTS = {
   points: ['topUp.noPointsPackages', 'topUp.noPointsPackagesDescription'],
   transfer: ['topUp.noUpgradesPendingTitle', 'topUp.noUpgradesPendingDescription'],
   upgrades: ['topUp.noUpgradesAvailable', 'topUp.noUpgradesDescription'],
 } as const;
 
-function Nothing({ kind }: { kind: keyof typeof NOTHING }) {
+function EmptyList({ kind }: { kind: keyof typeof EMPTY_TEXTS }) {
   const { t } = useTranslation();
-  const [title, description] = NOTHING[kind];
+  const [title, description] = EMPTY_TEXTS[kind];
   return (
     <View style={look.nothing}>
       <Text style={[look.strong, look.centred]} role="heading">

@@ -11,7 +11,7 @@ import { useBackKey } from '../../platform/useBackKey';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { navigate, openWallet } from '../../routing/navigationRef';
 
-/** Ends a top-up that is paid and delivered. It is left by its buttons alone. */
+/** Confirms a delivered top-up. The back key is disabled. */
 export function TopUpSuccessScreen({ route }: ScreenProps<'TopUpSuccess'>) {
   const { t } = useTranslation();
   const isPoints = route.params?.mode === 'points';

@@ -18,10 +18,10 @@ import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { useMyTickets } from '../../stores/useMyTickets';
 import { BottomBar, Instruction, LIST_CONTENT, ListEnd, TopUpFrame } from './TopUpFrame';
 
-/** Asks which ticket an upgrade is for. */
+/** Selects the ticket to upgrade. */
 export function TopUpTicketSelectScreen({ route, navigation }: ScreenProps<'TopUpTicketSelect'>) {
   const { t } = useTranslation();
-  // The purchase before is over: there is no way back into it.
+  // After a purchase, back leads to the tabs instead of the finished purchase.
   const isAfterPurchase = route.params?.fromSuccessScreen === true;
   const toTabs = () => navigation.popToTop();
   useBackKey(toTabs, isAfterPurchase);

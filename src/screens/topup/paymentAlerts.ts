@@ -3,8 +3,8 @@ import { describeFailure, getApiErrorBody } from '../../services/api/errors';
 import type { TopUpPaymentEnd } from '../../services/topup/payForTopUp';
 import { asText } from '../../utils/text';
 
-/** Title and message for who sees no other sign of how the payment ended. */
-export function describeEnd(
+/** The title and message of the alert for a payment's outcome, where no success screen opens. */
+export function describeOutcome(
   ending: Exclude<TopUpPaymentEnd, 'card_refused'>,
   isPoints: boolean,
 ): [TextKey, TextKey] {
@@ -27,7 +27,7 @@ export function describeEnd(
   }
 }
 
-/** Why there was no order or no payment sheet. Beside a code, the back end's sentence is shown. */
+/** Explains why the payment couldn't start. If `error` is a code, `message` has the text. */
 export function describePaymentError(failure: unknown, t: Translate): string {
   const { error, message } = getApiErrorBody(failure);
   if (error === 'CARD_CHECK_UNAVAILABLE') return asText(message) ?? t('topUp.cardCheckUnavailable');

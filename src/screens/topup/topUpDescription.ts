@@ -7,16 +7,16 @@ import { ptsFromMajor } from '../../utils/money';
 import { firstText } from '../../utils/text';
 import { getPointsPackageAmount, isPointsTopUp } from '../../utils/topUpFees';
 
-/** What the list, the detail and the checkout say of a top-up. */
+/** The texts about a top-up in the list, the details and the checkout. */
 
 export const fullName = ({ cmsName, display }: TopUp): string =>
   cmsName ?? display.replace('Paid TopUp - ', '');
 
-/** Cards leave out the day with which the back end's names begin. */
+/** The name for cards, without the day with which the back end's names begin. */
 export const cardName = (topUp: TopUp): string =>
   topUp.cmsName ?? fullName(topUp).replace('Day 1 ', '').replace('Day 2 ', '');
 
-/** "20/03 (FRI)", or nothing. */
+/** "20/03 (FRI)", or an empty string without a date. */
 export const formatDisplayDate = (eventDate: string | undefined): string =>
   formatInstant(eventDate, 'DD/MM (ddd)').toUpperCase();
 
@@ -39,7 +39,7 @@ export interface ZoneBadge {
 export const LIST_ZONES = ['FRONT', 'BACK', 'VIP'];
 export const CHECKOUT_ZONES = ['FRONT', 'BACK'];
 
-/** The first tag; without one, the first of the zones that the back end's name holds. */
+/** The first tag, or else the first of the zones that the back end's name contains. */
 export function getZoneBadge({ tags, display }: TopUp, zones: string[] = []): ZoneBadge {
   const tag = tags?.[0];
   const zone = zones.find((word) => display.toUpperCase().includes(word));
@@ -51,10 +51,10 @@ export function getZoneBadge({ tags, display }: TopUp, zones: string[] = []): Zo
   };
 }
 
-/** The points of the CMS are placed for these factors, not for 1. */
+/** The CMS stores the pin's position on a preview that is smaller than the map by these factors. */
 const PIN_SCALE = { x: 1.5, y: 1.45 };
 
-/** The shape of a floor map and the place of its pin; a map without a size has neither. */
+/** A floor map's aspect ratio and its pin's position. Empty if the map's size is unknown. */
 export function layOutFloorMap({ originalWidth = 0, originalHeight = 0, coords }: FloorMap) {
   if (originalWidth <= 0 || originalHeight <= 0) return {};
   return {

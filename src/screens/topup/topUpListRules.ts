@@ -7,9 +7,9 @@ type Origin = TopUp['eligible_origin_tickets'][number];
 
 interface ListScope {
   isPoints: boolean;
-  /** The ticket that is being upgraded. */
+  /** The ticket to upgrade. */
   selectedTicket?: Ticket;
-  /** The visitor's tickets that are on their way to somebody else. */
+  /** The visitor's tickets that are being transferred to someone else. */
   leaving: Ticket[];
 }
 
@@ -25,7 +25,7 @@ const isOrLike = (origin: Origin, { ticketGuid, ticketTypeId }: Ticket) =>
 const hasOrigin = ({ eligible_origin_tickets: origins }: TopUp, fits: (o: Origin) => boolean) =>
   origins.length === 0 || origins.some(fits);
 
-/** The cards of the list: what can be bought first, and of points the largest package first. */
+/** The sorted list: available top-ups first, and points packages by size. */
 export function listTopUps(
   topUps: TopUp[],
   { isPoints, selectedTicket, leaving }: ListScope,

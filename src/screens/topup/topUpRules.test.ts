@@ -20,7 +20,7 @@ const forTicket = (ticket_guid: string, tickettype_id: string) => ({
   eligible_origin_tickets: [{ ticket_guid, tickettype_id }],
 });
 
-test('upgrades stand by their status for the chosen ticket, else in the order they came', () => {
+test('upgrades are sorted by their status for the selected ticket, else in the original order', () => {
   const topUps = [
     upgrade('unknown', { status: 'PAUSED' }),
     upgrade('sold out', { status: 'UNAVAILABLE' }),
@@ -41,12 +41,12 @@ test('upgrades stand by their status for the chosen ticket, else in the order th
   ]);
 });
 
-test('a ticket on its way to somebody else takes its upgrades with it', () => {
+test('a ticket in transfer has no upgrades', () => {
   const topUps = [upgrade('a', forTicket('day', 'DAY')), upgrade('b', forTicket('pass', 'PASS'))];
   expect(ids(listTopUps(topUps, { isPoints: false, leaving: [day] }))).toEqual(['b']);
 });
 
-test('of points the largest package that can be bought comes first', () => {
+test('the largest available points package comes first', () => {
   const topUps = [
     pointsPackage(200, { status: 'UNAVAILABLE' }),
     pointsPackage(10),
@@ -59,7 +59,7 @@ test('of points the largest package that can be bought comes first', () => {
   ]);
 });
 
-test('only own tickets with something left to them can be picked', () => {
+test('only the visitor’s own tickets with an available upgrade can be selected', () => {
   const ticket = (ticketGuid: string, fields: Partial<WalletTicket> = {}) =>
     ({ ticketGuid, status: 'active', visibleSubTicketTypeIds: [], ...fields }) as WalletTicket;
   const tickets = [
@@ -86,11 +86,11 @@ test.each([
   expect([cardName(topUp), ...zones]).toEqual(texts);
 });
 
-test('the day is that of Hong Kong', () => {
+test('dates are in Hong Kong’s time zone', () => {
   expect(['2026-03-19T17:00:00Z', 'soon'].map(formatDisplayDate)).toEqual(['20/03 (FRI)', '']);
 });
 
-test('a pin is drawn only on a map with a size', () => {
+test('a pin is shown only on a map with a known size', () => {
   const map = { imageUrl: 'map', coords: { x: 100, y: 200 }, originalWidth: 1000 };
   expect(layOutFloorMap(map)).toEqual({});
   expect(layOutFloorMap({ ...map, originalHeight: 1000 }).pinStyle).toEqual({

@@ -25,8 +25,8 @@ const REFUSALS: Record<TopUpCartRefusal, TextKey> = {
 export type CartChanges = ReturnType<typeof useCartChanges>;
 
 /**
- * How the list, the detail and the checkout change the cart: more of a top-up only after its card
- * check, less of it at once. The screen draws `modal`.
+ * Changes the cart from the list, the details and the checkout. A quantity is increased only after
+ * a card check, but decreased at once. The screen must render `modal`.
  */
 export function useCartChanges(ownRoute: 'TopUpList' | 'TopUpDetail' | 'TopUpCheckout') {
   const { t } = useTranslation();
@@ -34,25 +34,25 @@ export function useCartChanges(ownRoute: 'TopUpList' | 'TopUpDetail' | 'TopUpChe
   const card = useCardCheck(cart.clearConditionInputs);
   useForgetPrefixOnLeave(ownRoute, TOP_UP_PREFIX_FLOW, card.forget);
 
-  /** An increase that waits for its card check is void once this has moved on. */
+  /** Incremented by later changes, which cancel an increase that still waits for its card check. */
   const generation = useRef(0);
   const cancelPending = () => {
     generation.current += 1;
     card.cancelPending();
   };
 
-  /** Goes on with the card's answers, unless the check fails or is overtaken. */
+  /** Calls `goOn` with the card digits, unless the check fails or was cancelled. */
   async function checkCard(
     { id, conditions }: TopUp,
     goOn: (inputs: ConditionInputs) => unknown,
     { onlyIfUnanswered = false } = {},
   ): Promise<void> {
-    const began = generation.current;
+    const startGeneration = generation.current;
     const inputs = await card.check({
       conditions,
       answers: cart.conditionInputs,
       precheck: (answers) => topUpService.precheckTopUp(id, answers),
-      isWanted: () => generation.current === began,
+      isWanted: () => generation.current === startGeneration,
       onlyIfUnanswered,
     });
     if (inputs) goOn(inputs);
@@ -65,7 +65,7 @@ export function useCartChanges(ownRoute: 'TopUpList' | 'TopUpDetail' | 'TopUpChe
 
     afterCardCheck: (...check: Parameters<typeof checkCard>) => void checkCard(...check),
 
-    /** Tells the visitor when the cart refuses. */
+    /** Shows an alert and returns false if the cart rejects the change. */
     setQuantity(topUp: TopUp, quantity: number, inputs: ConditionInputs): boolean {
       const result = cart.addToCart(topUp, quantity);
       if (result.ok) {
@@ -79,7 +79,7 @@ export function useCartChanges(ownRoute: 'TopUpList' | 'TopUpDetail' | 'TopUpChe
       return false;
     },
 
-    /** Gives the quantity that is left. */
+    /** Returns the remaining quantity. */
     lower(topUp: TopUp): number {
       cancelPending();
       return cart.lowerQuantity(topUp);

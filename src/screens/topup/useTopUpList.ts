@@ -11,7 +11,7 @@ import { topUpOffers } from '../../services/topup/topUpQueries';
 import { useAuthStore } from '../../stores/AuthStore';
 import { listTopUps } from './topUpListRules';
 
-/** The cards of the list, loaded anew whenever it comes into view. */
+/** The top-ups of the list. They are refetched whenever the screen gets the focus. */
 export function useTopUpList(isPoints: boolean, selectedTicket: WalletTicket | undefined) {
   const { t, i18n } = useTranslation();
   const { user } = useAuthStore();

@@ -17,7 +17,7 @@ import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { logError } from '../../utils/logError';
 import { firstText } from '../../utils/text';
 import { isPointsTopUp } from '../../utils/topUpFees';
-import { describePaymentError, describeEnd } from './paymentAlerts';
+import { describePaymentError, describeOutcome } from './paymentAlerts';
 import type { CartChanges } from './useCartChanges';
 
 const customerOf = ({ email, firstName, lastName, phoneNumber }: SessionUser) => ({
@@ -27,7 +27,7 @@ const customerOf = ({ email, firstName, lastName, phoneNumber }: SessionUser) =>
   phone: phoneNumber ?? '',
 });
 
-/** Orders the cart's line and has it paid. It runs to its end also after the checkout is left. */
+/** Orders and pays for the top-up in the cart. The payment continues if the checkout closes. */
 export function useTopUpPayment(originTicketGuid: string | undefined, changes: CartChanges) {
   const { t } = useTranslation();
   const navigation = useNavigation();
@@ -52,9 +52,9 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
       });
       if (!isCurrentSession(session)) return;
 
-      // Also what isn't confirmed, or reads as cancelled, may have been paid.
+      // Even an unconfirmed or cancelled payment may have succeeded.
       void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
-      // Only what was paid for: another one may have been chosen meanwhile.
+      // Removes only the paid top-up, because another one may have been added meanwhile.
       if (ending === 'fulfilled') cart.removeFromCart(line.topUp.id);
       if (ending === 'fulfilled' && isMounted()) {
         replaceOwnRoute(navigation, 'TopUpSuccess', { mode: isPoints ? 'points' : 'upgrade' });
@@ -62,7 +62,7 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
         changes.forgetCard();
         showPaymentReturned();
       } else {
-        const [title, message] = describeEnd(ending, isPoints);
+        const [title, message] = describeOutcome(ending, isPoints);
         showAppAlert(t(title), t(message));
       }
     } catch (error) {
@@ -75,7 +75,7 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
         showAppAlert(t('common.error'), describePaymentError(error, t));
       }
     } finally {
-      // A sign-out has emptied the cart, and the next visitor may be paying.
+      // After a sign-out, the cart belongs to the next visitor, who may be paying.
       if (isCurrentSession(session)) cart.endPaying();
     }
   }
@@ -84,7 +84,7 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
     const [line] = cart.cartItems;
     if (!line) return;
     const order = (inputs: ConditionInputs) => {
-      // An increase that is still being checked would change the cart under the order.
+      // Cancels a pending increase, which would change the cart during the payment.
       changes.cancelPending();
       cart.setConditionInputs(inputs);
       void purchase(line, inputs);
