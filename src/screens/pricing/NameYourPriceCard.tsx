@@ -89,7 +89,7 @@ const look = StyleSheet.create({
   },
   noPicture: { backgroundColor: '#333333' },
   words: { flex: 1, gap: 2 },
-  // Beside the badge, a narrow phone has room for one word of the title.
+  // Below the badge, because next to it a narrow phone has space for one word only.
   underBadge: { paddingTop: 16 },
   title: { ...font('semibold', 15, 20), color: colors.text.inverse },
   fact: { ...font('regular', 12, 16), color: colors.gray[400] },

@@ -18,7 +18,7 @@ import { NameYourPriceCard } from './NameYourPriceCard';
 import { openPricingRoute, resolvePricingRoute } from './pricingRouting';
 import { useWalletNapCards } from './useWalletNapCards';
 
-/** The wallet's tab of name-your-price sessions. */
+/** The wallet's tab with name-your-price sessions. */
 export function NameYourPriceScreen() {
   const { t } = useTranslation();
   const { data = [], error, isLoading, refetch } = useEligiblePricingSessions();
@@ -35,7 +35,7 @@ export function NameYourPriceScreen() {
   );
 
   if (isLoading) return <Loading />;
-  // An earlier list stays hidden: the turns that it tells of last only minutes.
+  // The cached list isn't shown after a failure, because turns last only minutes.
   if (error) {
     return (
       <LoadError

@@ -4,7 +4,10 @@ import type { ScreenProps } from '../../routing/appRoutes';
 import { PricingMessage } from './PricingFrame';
 import { goHome } from './pricingRouting';
 
-/** The turn has run out, or was given up. Every way out leads home: the order beneath is over. */
+/**
+ * Tells that the turn has expired or was declined. Every exit leads to the home screen, because the
+ * order below is over.
+ */
 export function PricingExpiredScreen({ route }: ScreenProps<'PricingExpired'>) {
   const { t } = useTranslation();
   const isDeclined = route.params?.declined === true;

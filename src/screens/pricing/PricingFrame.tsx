@@ -13,7 +13,7 @@ import { PricingNavHeader } from './PricingNavHeader';
 import { Cross, OperatorFooter, PricingButton } from './pricingParts';
 import { goBack } from './pricingRouting';
 
-/** The views under the pricing header. */
+/** The layouts of the pricing screens. */
 
 interface FrameProps {
   /** Without it, the header's arrow goes back one screen. */
@@ -35,7 +35,7 @@ export const PricingLoading = ({ message, onBack }: FrameProps & { message?: str
 
 export const PricingPage = ({ onBack, children }: PropsWithChildren<FrameProps>) => (
   <Frame onBack={onBack}>
-    {/* A page of words alone can be scrolled by keyboard too. */}
+    {/* Focusable, so that a page without controls can be scrolled by keyboard in a browser. */}
     <ScrollView tabIndex={0} contentContainerStyle={look.page} showsVerticalScrollIndicator={false}>
       {children}
       <OperatorFooter />
@@ -44,7 +44,7 @@ export const PricingPage = ({ onBack, children }: PropsWithChildren<FrameProps>)
 );
 
 interface MessageProps extends FrameProps {
-  /** The cross, when it isn't said. */
+  /** By default, a cross. */
   picture?: ReactNode;
   title: string;
   body: string;
@@ -53,7 +53,7 @@ interface MessageProps extends FrameProps {
   onPress: () => void;
 }
 
-/** A picture, some words, and one way on. */
+/** A page with a picture, a message and one button. */
 export const PricingMessage = ({ picture, title, body, hint, onBack, ...way }: MessageProps) => (
   <Frame onBack={onBack}>
     <ScrollView contentContainerStyle={look.message}>
@@ -83,7 +83,7 @@ export const Ring = ({
 
 interface SessionErrorProps extends FrameProps {
   error: Error | null;
-  /** For a failure without words, and for a session that wasn't asked for at all. */
+  /** The message if the error has none, or if no request was sent. */
   fallback?: TextKey;
 }
 

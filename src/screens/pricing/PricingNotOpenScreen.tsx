@@ -5,7 +5,7 @@ import { useTranslation } from '../../i18n/i18n';
 import { PricingMessage, Ring } from './PricingFrame';
 import { goBack } from './pricingRouting';
 
-/** No flow leads here, but a push message or a notice can. */
+/** Opened by push messages and notices only. */
 export function PricingNotOpenScreen() {
   const { t } = useTranslation();
   return (

@@ -18,12 +18,12 @@ import type { PurchaseTerms } from './pricingTexts';
 interface SectionsProps extends PurchaseTerms {
   sessionCms: PricingSessionContent | undefined;
   ticketName: string;
-  /** Empty when it isn't known. */
+  /** Empty if unknown. */
   eventName: string;
   showNotice?: boolean;
 }
 
-/** What a session sells, and on which terms: in the editors' words where they wrote any. */
+/** The description and terms of a session, from the CMS or else the built-in texts. */
 export function PricingSessionInfoSections({
   sessionCms: cms,
   ticketName: ticket,
@@ -91,7 +91,7 @@ const BulletCard = ({ title, notes, fallback }: BulletCardProps) => (
   </Card>
 );
 
-/** The notes that say something, with the session's numbers in them. */
+/** Fills the session's values into the notes, and removes empty ones. */
 function fillNotes(notes: Maybe<PricingNote[]>, terms: PurchaseTerms): PricingNote[] {
   const values = {
     ticketLimit: terms.purchaseLimit ?? '',
@@ -108,10 +108,11 @@ function fillNotes(notes: Maybe<PricingNote[]>, terms: PurchaseTerms): PricingNo
     }));
 }
 
-type Framed = 'noticeTimeLimit' | 'noticeAverage' | 'bulletPurchaseLimit' | 'bulletPaymentMethod';
+type BoldSentence =
+  'noticeTimeLimit' | 'noticeAverage' | 'bulletPurchaseLimit' | 'bulletPaymentMethod';
 
-/** A sentence that the tables hold as what stands before and after its bold words. */
-const around = (name: Framed, bold: string, t: Translate) =>
+/** Joins a sentence whose translation is stored in two parts, before and after its bold words. */
+const withBoldWords = (name: BoldSentence, bold: string, t: Translate) =>
   `${t(`pricing.purchaseOrder.${name}Prefix`)}<bold>${bold}</bold>${t(`pricing.purchaseOrder.${name}Suffix`)}`;
 
 function noticeBullets({ windowLabel }: PurchaseTerms, t: Translate): string[] {
@@ -119,8 +120,12 @@ function noticeBullets({ windowLabel }: PurchaseTerms, t: Translate): string[] {
   return [
     t('pricing.purchaseOrder.noticePerson'),
     t('pricing.purchaseOrder.noticeSubmit'),
-    around('noticeTimeLimit', t('pricing.purchaseOrder.noticeTimeLimitPhrase', { window }), t),
-    around('noticeAverage', t('pricing.purchaseOrder.noticeAverageBold'), t),
+    withBoldWords(
+      'noticeTimeLimit',
+      t('pricing.purchaseOrder.noticeTimeLimitPhrase', { window }),
+      t,
+    ),
+    withBoldWords('noticeAverage', t('pricing.purchaseOrder.noticeAverageBold'), t),
     t('pricing.purchaseOrder.noticeConfirmation'),
   ];
 }
@@ -129,8 +134,8 @@ const purchaseBullets = (terms: PurchaseTerms, t: Translate): string[] => [
   t('pricing.purchaseOrder.bulletOnePerPerson'),
   ...(terms.purchaseLimit === undefined
     ? []
-    : [around('bulletPurchaseLimit', terms.ticketLabel, t)]),
-  ...(terms.paymentWindow ? [around('bulletPaymentMethod', terms.windowLabel, t)] : []),
+    : [withBoldWords('bulletPurchaseLimit', terms.ticketLabel, t)]),
+  ...(terms.paymentWindow ? [withBoldWords('bulletPaymentMethod', terms.windowLabel, t)] : []),
   t('pricing.purchaseOrder.bulletPaymentTypes'),
   t('pricing.purchaseOrder.bulletServiceFee', { percent: terms.serviceFeePercent }),
 ];

@@ -18,7 +18,7 @@ const STATUSES = [
   { name: 'cancelled', ...OVER },
 ] as const;
 
-/** Tells why a session can't take the visitor further. */
+/** Explains why the visitor can't continue in a session. */
 export function PricingSessionStatusScreen({ route }: ScreenProps<'PricingSessionStatus'>) {
   const { t } = useTranslation();
   const { sessionId, status } = route.params;

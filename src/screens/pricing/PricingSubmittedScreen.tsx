@@ -15,7 +15,7 @@ import { PricingSessionInfoSections } from './PricingSessionInfoSections';
 import { describeTerms, priceText } from './pricingTexts';
 import { usePricingContent } from './usePricingContent';
 
-/** Confirms the price that the visitor has named. */
+/** Confirms the submitted price. */
 export function PricingSubmittedScreen({ route: { params } }: ScreenProps<'PricingSubmitted'>) {
   const { t } = useTranslation();
   const sessionId = textOf(params.sessionId);

@@ -7,7 +7,7 @@ import { useBackKey } from '../../platform/useBackKey';
 import { PricingMessage, Ring } from './PricingFrame';
 import { goHome } from './pricingRouting';
 
-/** Every way out leads home: the order beneath is over. */
+/** Confirms a paid order. Every exit leads to the home screen, because the order below is over. */
 export function PricingSuccessScreen() {
   const { t } = useTranslation();
   useBackKey(goHome);

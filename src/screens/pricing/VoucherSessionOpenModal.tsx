@@ -12,12 +12,12 @@ import { textOf } from '../../utils/text';
 import { napVoucherOpenDismissedKey, pickVoucherOpenPromptSession } from './pricingRules';
 
 interface VoucherSessionOpenModalProps {
-  /** No other prompt is open or due. */
+  /** True if no other prompt is open or due. */
   enabled: boolean;
   eventName?: string | null;
 }
 
-/** Invites the holder of a voucher to a session that has opened, once for each session. */
+/** Invites voucher holders to an open session, once per session. */
 export function VoucherSessionOpenModal({ enabled, eventName }: VoucherSessionOpenModalProps) {
   const { t } = useTranslation();
   const { data: sessions } = useEligiblePricingSessions();
@@ -58,7 +58,7 @@ async function readAnswered(userId: string): Promise<string[]> {
   }
 }
 
-/** The sessions whose prompt this visitor has answered on this phone; undefined until they are read. */
+/** The sessions whose prompt was answered on this phone. Undefined until they are loaded. */
 function useAnsweredSessions(userId: string) {
   const [known, setKnown] = useState<{ userId: string; ids: string[] }>();
   const answered = known?.userId === userId ? known.ids : undefined;
@@ -75,7 +75,7 @@ function useAnsweredSessions(userId: string) {
   function remember(sessionId: string) {
     const ids = [...new Set([...(answered ?? []), sessionId])];
     setKnown({ userId, ids });
-    // At worst the visitor is asked once more, after the next start.
+    // If this fails, the prompt is shown once more after the next start.
     AsyncStorage.setItem(napVoucherOpenDismissedKey(userId), JSON.stringify(ids)).catch(() => {});
   }
   return { answered, remember };

@@ -7,7 +7,7 @@ const PLACEHOLDER = /(\{\{[^}]+\}\})/;
 
 function fillSpan(span: Maybe<PortableTextSpan>, values: Values, boldNames: readonly string[]) {
   if (span?._type !== 'span' || typeof span.text !== 'string') return [span];
-  // Plain text and placeholders take turns.
+  // `split` returns plain text and placeholders alternately.
   const parts = span.text.split(PLACEHOLDER);
   if (parts.length === 1) return [span];
 
@@ -30,7 +30,7 @@ function fillSpan(span: Maybe<PortableTextSpan>, values: Values, boldNames: read
     }));
 }
 
-/** Fills the `{{name}}` places that editors write into a text. An unknown name stays as written. */
+/** Replaces `{{name}}` placeholders in a CMS text. Unknown names are left unchanged. */
 export const interpolatePortableText = (
   blocks: Maybe<PortableTextBlock[]>,
   values: Values,

@@ -1,6 +1,6 @@
 import type { TextKey } from '../../i18n/textKeys';
 
-/** What the holder of a voucher reads. Naming a price wins a chance to buy, never a ticket or seat. */
+/** The texts for voucher holders. Naming a price gives a chance to buy, never a ticket or seat. */
 export const D12_VOUCHER_COPY_KEYS = [
   'pricing.voucher.headline',
   'pricing.voucher.chanceToWin',
@@ -30,6 +30,6 @@ const DENIALS =
 const PROMISES =
   /your ticket|you['’]?ve secured|you['’]?re getting a seat|guaranteed seat|reserved seat|secured a ticket|已锁定座位|已預留座位|已预留座位|保證座位|保证座位/i;
 
-/** Whether a text promises a ticket or a seat. To say that there is none is fine. */
+/** Whether a text promises a ticket or seat. Texts that deny such a promise are allowed. */
 export const hasForbiddenD12SeatCopy = (text: string): boolean =>
   PROMISES.test(text.replace(DENIALS, ''));

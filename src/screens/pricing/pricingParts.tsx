@@ -12,7 +12,7 @@ import type { RichTextValue } from '../../services/content/cms/cmsText';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 import type { PricingNote } from '../../services/content/sales/pricingSessions';
 
-/** The pieces of which the pricing screens are made. */
+/** The building blocks of the pricing screens. */
 
 const PARAGRAPH = { fontSize: 15, lineHeight: 22 };
 
@@ -32,7 +32,7 @@ export const Paragraph = ({ children }: PropsWithChildren) => (
 
 export const Bold = ({ children }: PropsWithChildren) => <Text style={look.bold}>{children}</Text>;
 
-/** A translated text with its "bold" spans. */
+/** A translated text that can contain `<bold>` parts. */
 export const Tagged = ({ text }: { text: string }) => (
   <Paragraph>
     <RichText text={text} tags={{ bold: look.bold }} />
@@ -76,9 +76,9 @@ interface PricingButtonProps {
   title: string;
   onPress: () => void;
   disabled?: boolean;
-  /** Takes no taps, and shows a spinner in place of its title. */
+  /** Disables the button and shows a spinner instead of its title. */
   busy?: boolean;
-  /** The way out, under the button that leads on. */
+  /** The outlined look of the secondary button. */
   outlined?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -94,7 +94,7 @@ export const PricingButton = ({ title, busy, outlined, ...button }: PricingButto
   />
 );
 
-/** Stands at the foot also of content that is shorter than the screen. */
+/** The operator's logo, at the bottom of the screen even if the content is short. */
 export const OperatorFooter = () => (
   <View style={look.footer}>
     <PoweredByLogo style={look.logo} />

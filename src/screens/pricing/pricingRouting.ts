@@ -7,14 +7,17 @@ import type {
 } from '../../services/pricing/pricingRecords';
 import { isFinishedState } from './pricingRules';
 
-/** One of the pricing routes, with its own parameters. */
+/** A pricing route with its parameters. */
 export type PricingRoute = {
   [Name in keyof PricingRoutes]: { name: Name; params?: PricingRoutes[Name] };
 }[keyof PricingRoutes];
 
 const IN_QUEUE = ['your_turn', 'waiting', 'late_entry'];
 
-/** The screen that fits the visitor's state in a session. The rules screen can lead on from any. */
+/**
+ * The screen for the visitor's state in a session. Unknown states open the rules screen, which can
+ * continue from any state.
+ */
 export async function resolvePricingRoute(
   { session_id: sessionId, user_state: state, currency = 'HKD' }: EligiblePricingSession,
   getPurchaseRight: (sessionId: string) => Promise<PricingPurchaseRight | null>,
@@ -35,7 +38,10 @@ export async function resolvePricingRoute(
 
 export const openPricingRoute = ({ name, params }: PricingRoute): void => navigate(name, params);
 
-/** After a wait. Where a link has covered the screen meanwhile, the outcome waits beneath it. */
+/**
+ * Opens the outcome after a request. If a link has opened another screen above this one, the
+ * outcome replaces this one below it.
+ */
 export function showOutcome(
   navigation: Parameters<typeof replaceOwnRoute>[0] & { isFocused(): boolean },
   { name, params }: PricingRoute,
@@ -44,7 +50,7 @@ export function showOutcome(
   else replaceOwnRoute(navigation, name, params);
 }
 
-/** Closes the pricing screens, and shows what lay beneath them. */
+/** Closes the pricing screens and returns to the screen before them. */
 export const returnToApp = (): void => navigate(shownRoot());
 
 export const goHome = (): void => resetRoot(shownRoot());

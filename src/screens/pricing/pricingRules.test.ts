@@ -34,7 +34,7 @@ test.each([
   expect(paymentWindowParts(minutes)).toEqual(parts),
 );
 
-test('an event’s code is no name', () => {
+test('an event’s internal code isn’t shown as its name', () => {
   const names = ['EVENT_26', 'ABC26', 'Event_26', ' Night Market '];
   expect(names.map((name) => eventDisplayName({ name }))).toEqual([
     '',
@@ -44,7 +44,7 @@ test('an event’s code is no name', () => {
   ]);
 });
 
-test('a card shows none of the catalogue’s stand-ins, and the time of Hong Kong', () => {
+test('a card shows no placeholders of the catalogue, and the time in Hong Kong', () => {
   const media = resolveNapWalletMedia({
     eventImageUrl: 'https://x/Placeholder.png',
     eventLocation: 'location tbd',
@@ -66,11 +66,11 @@ test.each([
   ['waiting', { queue_position: 4 }, { position: 4 }],
   ['waiting', { live_position: 0, queue_position: 4 }, undefined],
   ['late_entry', { live_position: 2 }, undefined],
-])('the place on a card: %s %j', (state, place, params) => {
+])('the queue position on a card: %s %j', (state, place, params) => {
   expect(walletNapCta(session(state, place)).params).toEqual(params);
 });
 
-test('the most pressing session is picked', () => {
+test('the most urgent session is selected', () => {
   const ladle = { eligibility_voucher_template_ids: ['ladle'] };
   const sessions = [session('new', ladle), session('purchased', ladle), session('submitted')];
   expect(matchEligibleSession('ladle', sessions)?.user_state).toBe('purchased');
@@ -92,7 +92,7 @@ test.each([
   [undefined, { id: 'i1', user_id: 'pia' }, 'otherAccount'],
   [undefined, { id: 'i2' }, 'otherInvitation'],
   ['voucher', { id: 'i2', user_id: 'pia' }, 'own'],
-])('whose invitation: %s %j', (eligibility_mode, invitation, owner) => {
+])('the owner of an invitation: %s %j', (eligibility_mode, invitation, owner) => {
   const details = { session: { eligibility_mode }, invitation, hasSubmitted: false };
   expect(checkOwnership(details, 'i1', { id: 'mei', email: 'mei@festival.example' })).toBe(owner);
 });
@@ -113,7 +113,7 @@ test.each([
   expect(JSON.stringify(route)).toContain(goal);
 });
 
-test('only a voucher session stops asking for a price when it has stopped collecting', () => {
+test('only a voucher session omits the notices about prices once it no longer collects them', () => {
   expect(defaultNotices({ eligibility_mode: 'voucher', status: 'purchasing' })).toHaveLength(3);
   expect(defaultNotices({ status: 'purchasing' })).toHaveLength(5);
 });
@@ -145,7 +145,7 @@ test.each([
   expect(badgeOf({ text }, name)?.text).toBe(badge),
 );
 
-test('known placeholders are filled in bold, and all else stays', () => {
+test('known placeholders are filled in bold, and everything else is unchanged', () => {
   const text = '{{limit}}{{fee}} or {{ fee }}{{constructor}}';
   const picture = { _type: 'image' };
   const blocks = [{ _type: 'block', children: [{ _type: 'span', text, marks: ['em'] }] }, picture];

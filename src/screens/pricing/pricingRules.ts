@@ -8,7 +8,7 @@ import type {
 } from '../../services/pricing/pricingRecords';
 import { readInstant } from '../../utils/instant';
 
-/** What a visitor's state in a session means. */
+/** The rules for a visitor's state in a session. */
 
 export const WALLET_STATE_COLORS = {
   act: colors.status.active,
@@ -21,7 +21,7 @@ export type WalletNapBadge = 'submitted' | 'average_ready' | 'none';
 
 type StateRow = [color: keyof typeof WALLET_STATE_COLORS, badge: WalletNapBadge, action: TextKey];
 
-/** The most pressing state first. */
+/** Sorted by urgency, the most urgent state first. */
 const STATES: Record<PricingUserState, StateRow> = {
   your_turn: ['act', 'average_ready', 'pricing.voucher.stateYourTurn'],
   late_entry: ['act', 'average_ready', 'pricing.voucher.stateLateEntry'],
@@ -60,7 +60,7 @@ export const shouldShowVoucherNapAction = (state: string) =>
 export const isFinishedState = (state: string | undefined): state is 'cancelled' | 'closed' =>
   state === 'cancelled' || state === 'closed';
 
-/** A session for the holders of a voucher has no personal invitation. */
+/** Voucher sessions have no personal invitations. */
 export const shouldSkipInvitationOwnership = (mode: string | undefined) => mode === 'voucher';
 
 const PHASES = {
@@ -70,7 +70,7 @@ const PHASES = {
   lost: ['expired', 'forfeited'],
 };
 
-/** Undefined without a right, and for a status that the app doesn't know. */
+/** Undefined without a purchase right or with an unknown status. */
 export const phaseOf = (right: PricingPurchaseRight | null | undefined) =>
   (Object.keys(PHASES) as (keyof typeof PHASES)[]).find((phase) =>
     PHASES[phase].includes(right?.status ?? ''),
@@ -84,25 +84,25 @@ export const ticketsLeftOf = ({
 
 type Sessions = readonly EligiblePricingSession[] | undefined;
 
-/** Of equals, the one that is listed first. */
+/** The session with the lowest rank; the first one if several are equal. */
 const firstBy = (sessions: Sessions, rank: (session: EligiblePricingSession) => number) =>
   [...(sessions ?? [])].sort((one, other) => rank(one) - rank(other))[0];
 
-const mostPressing = (sessions: Sessions) =>
+const mostUrgent = (sessions: Sessions) =>
   firstBy(sessions, ({ user_state }) => pricingStatePriority(user_state));
 
 export const pickPrimaryEligibleSession = (sessions: Sessions) =>
-  mostPressing(sessions?.filter(({ user_state }) => shouldShowVoucherNapAction(user_state)));
+  mostUrgent(sessions?.filter(({ user_state }) => shouldShowVoucherNapAction(user_state)));
 
 export const matchEligibleSession = (templateId: string, sessions: Sessions) =>
-  mostPressing(
+  mostUrgent(
     sessions?.filter(
       (session) =>
         templateId !== '' && session.eligibility_voucher_template_ids?.includes(templateId),
     ),
   );
 
-/** The voucher session that has been open to the visitor for longest. */
+/** The voucher session that has been open for longest. */
 export const pickVoucherOpenPromptSession = (sessions: Sessions): EligiblePricingSession | null =>
   firstBy(
     sessions?.filter(

@@ -63,7 +63,7 @@ describe('naming a price', () => {
     return backEnd;
   }
 
-  test('the face value passes, and the rules beneath give way to the confirmation', async () => {
+  test('the face value is accepted, and the confirmation replaces the rules screen', async () => {
     const backEnd = await submit('800.', ok({}));
     expect(backEnd.calls('submit').map(({ body }) => body)).toEqual([{ price: 800 }]);
     see('$800 HKD');
@@ -74,7 +74,7 @@ describe('naming a price', () => {
     ]);
   });
 
-  test('the confirmation waits beneath what a message has opened meanwhile', async () => {
+  test('the confirmation opens below a screen that a push message has opened meanwhile', async () => {
     await submit('900', new Promise((answer) => setTimeout(() => answer(ok({})), 2000)));
     await act(() => navigate('PricingNotOpen', params));
     await pass(2000);
@@ -95,7 +95,7 @@ describe('naming a price', () => {
   });
 });
 
-test('the confirmation prefers the back end’s price, and tells the session’s terms', async () => {
+test('the confirmation shows the back end’s price and the session’s terms', async () => {
   const session = { max_per_user: 1, payment_window_minutes: 120, handling_fee_rate: '0.125' };
   fakePricing({ s1: ok({ session, submission: { submitted_price: '350.5' } }) });
   await renderPricing({ name: 'PricingSubmitted', params: { ...params, submittedPrice: 250 } });
@@ -107,7 +107,7 @@ test('the confirmation prefers the back end’s price, and tells the session’s
 });
 
 describe('the wallet’s tab', () => {
-  test('lists what it can read, asks anew on every return, and owns up to a failure', async () => {
+  test('lists valid sessions, refetches on every return, and shows a failure', async () => {
     const closed = { session_id: 's1', user_state: 'closed', ticket_type_id: 'SUPPER' };
     const backEnd = fakePricing({ eligible: ok([null, {}, closed]) });
     await renderPricing({ Main: NameYourPriceScreen });
@@ -141,7 +141,7 @@ describe('the prompt at home', () => {
     };
   beforeEach(() => fakePricing({ eligible: ok([open('later', 2), open('first', 1)]) }));
 
-  test('offers each session once, the earliest first, and only while home is in front', async () => {
+  test('is shown once for each session, the earliest first, and only on the home screen', async () => {
     await AsyncStorage.setItem(KEY, '{damaged');
     await renderPricing({ Main: Home(true) });
     see("You're invited to Name your Price.");
@@ -155,7 +155,7 @@ describe('the prompt at home', () => {
     expect(await AsyncStorage.getItem(KEY)).toBe('["first","later"]');
   });
 
-  test('waits for its turn among the prompts', async () => {
+  test('waits while other prompts are due', async () => {
     await renderPricing({ Main: Home(false) });
     expect(screen.queryByText('Join Now!')).toBeNull();
   });

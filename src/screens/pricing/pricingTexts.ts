@@ -5,9 +5,9 @@ import { formatMoneyParts } from '../../utils/money';
 import { asRecord } from '../../utils/record';
 import { hasText, textOf } from '../../utils/text';
 
-/** How the names, sums and terms of a session are written and read. */
+/** Formats and parses the names, prices and terms of a session. */
 
-/** The whole text of the price field after a keystroke; null keeps the former one. */
+/** Cleans up the text of the price field. Null means that the change is rejected. */
 export function sanitizePricingPriceInput(text: string): string | null {
   const [typed = '', fraction, ...more] = text.replace(/[^\d.]/g, '').split('.');
   const whole = typed.replace(/^0+(?=\d)/, '');
@@ -36,7 +36,7 @@ export function paymentWindowParts(window: number | string | undefined): Payment
 }
 
 export interface PurchaseTerms {
-  /** Tickets for one person; undefined when no limit is known. */
+  /** The most tickets per person. Undefined if there is no known limit. */
   purchaseLimit: number | undefined;
   ticketLabel: string;
   paymentWindow: PaymentWindow | null;
@@ -59,7 +59,7 @@ export function describeTerms(
     ticketLabel: count === undefined ? '' : t('pricing.purchaseOrder.ticketCount', { count }),
     paymentWindow: window,
     windowLabel: window ? t(WINDOW_TEXTS[window.unit], { count: window.count }) : '',
-    // Without the first rounding 0.145 would give 14.4999.
+    // `toFixed` removes the floating-point error first: otherwise 0.145 would become 14.4999.
     serviceFeePercent: Math.round(Number((handling_fee_rate * 100).toFixed(6))),
   };
 }
@@ -76,23 +76,23 @@ export const resolvePricingTicketDisplayName = (names: TicketNames): string =>
 /** "EVENT_26", "ABC26" */
 const INTERNAL_CODE = /^([A-Z][A-Z\d]*(_[A-Z\d]+)+|[A-Z]{2,}\d{2,})$/;
 
-/** Empty for a name that is only the operator's code. */
+/** The event's name. Empty if it is only an internal code. */
 export function eventDisplayName(event: PricingSession['event']): string {
   const name = textOf(event?.name);
   return INTERNAL_CODE.test(name) ? '' : name;
 }
 
-/** The CMS knows a session's ticket type by one of these. */
+/** The possible ids of the session's ticket type in the CMS. */
 export function pricingTicketTypeLookupCodes(session: PricingSession | undefined): string[] {
   const codes = [session?.ticket_short_name, session?.ticket_type_name, session?.ticket_type_id];
   return [...new Set(codes.filter(hasText).map((code) => code.trim()))];
 }
 
-/** The back end's refusal of somebody who has spent or given away the qualifying voucher. */
+/** Whether the back end refused because the required voucher was used or transferred. */
 export const isVoucherNoLongerHeldMessage = (text: string | undefined): boolean =>
   /qualifying unused voucher|no longer hold|voucher_no_longer_held/i.test(text ?? '');
 
-/** The text at a dotted path ("response.data.error"), else the empty text. */
+/** The string at a dotted path ("response.data.error"), or an empty string. */
 export function readNestedString(object: unknown, path: string): string {
   const found = path.split('.').reduce((inner, name) => asRecord(inner)[name], object);
   return typeof found === 'string' ? found : '';

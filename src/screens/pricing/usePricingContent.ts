@@ -6,7 +6,7 @@ import { usePricingUserId } from '../../stores/useEligiblePricingSessions';
 import { preferFilledText } from '../../utils/text';
 import { pricingTicketTypeLookupCodes, resolvePricingTicketDisplayName } from './pricingTexts';
 
-/** What the CMS adds to a session. No screen waits for it: each has words of its own meanwhile. */
+/** The CMS content of a session. Screens show their default texts until it has loaded. */
 export function usePricingContent(
   sessionId: string,
   session: PricingSession | undefined,

@@ -15,7 +15,7 @@ import { smallPicture } from '../../utils/smallPicture';
 import { firstText, isFilled } from '../../utils/text';
 import { buildWalletNapCard, localeForNapDates, resolveNapWalletMedia } from './walletNapCard';
 
-/** The record of each id; none has one until the query has its answer. */
+/** Returns a function that finds the record for an id. It finds none until the query has loaded. */
 function useLookUp<T>(query: LookUp<T>, givenIds: (string | undefined)[]) {
   const { language } = useTranslation().i18n;
   const ids = [...new Set(givenIds.filter(isFilled))];
@@ -25,7 +25,7 @@ function useLookUp<T>(query: LookUp<T>, givenIds: (string | undefined)[]) {
 
 const thumbOf = (url: unknown) => (isFilled(url) ? smallPicture(url, 240) : undefined);
 
-/** A card for each session, with the name, time, place and picture that the CMS and its event give. */
+/** The cards of the sessions, with name, time, place and picture from the CMS and the event. */
 export function useWalletNapCards(sessions: EligiblePricingSession[]) {
   const { language } = useTranslation().i18n;
   const eventIds = sessions.map(({ event_id }) => event_id);

@@ -11,7 +11,7 @@ import {
   walletNapStateColor,
 } from './pricingRules';
 
-/** A name-your-price session as the wallet lists it. */
+/** The wallet's card of a name-your-price session. */
 export interface WalletNapCard {
   sessionId: string;
   title: string;
@@ -23,7 +23,7 @@ export interface WalletNapCard {
   ctaColor: string;
 }
 
-// What the catalogue of events says where it knows nothing.
+// Placeholder texts that the event catalogue returns for missing values.
 const NO_TITLE = 'Untitled Event';
 const NO_LOCATION = 'Location TBD';
 const NO_IMAGE = 'placeholder';

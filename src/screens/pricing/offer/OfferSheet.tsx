@@ -19,11 +19,11 @@ import type { PricingContent } from '../usePricingContent';
 
 interface OfferSheetProps {
   imageUrl: string | undefined;
-  /** There is a field on the sheet. */
+  /** Keeps a form field above the keyboard. */
   isForm?: boolean;
 }
 
-/** The session's picture, and under it the sheet on which it is offered. */
+/** The layout of the pages that offer a session: its picture, with a sheet below it. */
 export function OfferSheet({ imageUrl, isForm, children }: PropsWithChildren<OfferSheetProps>) {
   const { t } = useTranslation();
   return (
@@ -44,7 +44,7 @@ export function OfferSheet({ imageUrl, isForm, children }: PropsWithChildren<Off
   );
 }
 
-/** Set off by a dashed rule. Android can't dash a border on one side only. */
+/** A section below a dashed line, an SVG since Android can't dash a border on one side only. */
 export const OfferSection = ({ title, children }: PropsWithChildren<{ title: string }>) => (
   <View style={look.section}>
     <Svg width="100%" height={1} aria-hidden>
@@ -60,7 +60,7 @@ export const OfferSection = ({ title, children }: PropsWithChildren<{ title: str
 interface OfferDescriptionProps {
   content: PricingContent;
   session: PricingSession;
-  /** The holder of a voucher is promised only a chance. */
+  /** For voucher sessions, the text promises only a chance to buy. */
   isForVoucher?: boolean;
 }
 
@@ -87,15 +87,15 @@ const TIME_LIMITS: readonly TextKey[] = [
 ];
 
 interface OfferNoticesProps {
-  /** Those of the editors. */
+  /** The notes from the CMS. */
   notes: PricingNote[];
-  /** The app's own, for a session of which the editors have written none. */
+  /** Built-in notes, used if the CMS has none. */
   defaults: readonly TextKey[];
   session: PricingSession;
   firstMarker?: string;
 }
 
-/** What to know before naming a price. How long is left is said only while there is time. */
+/** The notes before naming a price. The time left is shown only while there is any. */
 export function OfferNotices({ notes, defaults, session, firstMarker }: OfferNoticesProps) {
   const { t } = useTranslation();
   if (notes.length > 0) return <CmsBullets notes={notes} />;

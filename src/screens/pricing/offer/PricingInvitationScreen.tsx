@@ -25,7 +25,10 @@ const GENERAL_INFORMATION = [
   'pricing.invitation.infoPayOption',
 ] as const;
 
-/** Where an invitation's link leads. Whose it is, and what can be done, the rules screen checks. */
+/**
+ * The page that an invitation's link opens. The rules screen after it checks the invitation's owner
+ * and the session's state.
+ */
 export function PricingInvitationScreen({ route }: ScreenProps<'PricingInvitation'>) {
   const { t } = useTranslation();
   const { sessionId, invitationId, userId, isSigningIn } = useSessionLink(route.params);

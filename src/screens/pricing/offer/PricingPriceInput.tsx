@@ -14,7 +14,7 @@ interface PricingPriceInputProps {
   label: string;
 }
 
-/** A field for a sum of money, whose label floats above it once it is in use. */
+/** An input for an amount of money, with a floating label. */
 export function PricingPriceInput({
   value,
   onChangeText,

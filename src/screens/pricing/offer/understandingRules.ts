@@ -10,7 +10,7 @@ import type { PricingRoute } from '../pricingRouting';
 import { phaseOf, shouldSkipInvitationOwnership, ticketsLeftOf } from '../pricingRules';
 import { isVoucherNoLongerHeldMessage, readNestedString } from '../pricingTexts';
 
-/** "otherInvitation": the link names another invitation than the one that this account has. */
+/** "otherInvitation" means that the link's invitation isn't the one that this account has. */
 export function checkOwnership(
   { session, invitation }: PricingSessionDetails,
   linkedInvitationId: string | undefined,
@@ -25,17 +25,17 @@ export function checkOwnership(
   return isOwn ? 'own' : 'otherAccount';
 }
 
-/** "me***@festival.example"; nothing for what is no address. */
+/** "me***@festival.example". Undefined for an invalid address. */
 export function maskEmail(email = ''): string | undefined {
   const [, domain] = email.split('@');
   return domain === undefined ? undefined : `${email.slice(0, 2)}***@${domain}`;
 }
 
-/** Whoever has named a price and isn't in the queue yet has nothing to do on the rules screen. */
+/** After naming a price and before the queue opens, there is nothing to do on the rules screen. */
 export const awaitsFinalPrice = (details: PricingSessionDetails | undefined): boolean =>
   details?.hasSubmitted === true && phaseOf(details.purchaseRight) === undefined;
 
-/** The main button: its words, and where it leads. */
+/** The label and target of the main button. */
 export function nextStep(
   sessionId: string,
   { session, hasSubmitted, purchaseRight: right }: PricingSessionDetails,
@@ -55,7 +55,7 @@ export function nextStep(
     case 'bought':
       return [plain, { name: 'PricingSuccess' }];
     case 'lost':
-      // The order reads an open payment before it says that the turn has passed.
+      // The order screen checks an open payment before it reports the turn as expired.
       return [plain, findRightPayment(textOf(right?.id)) ? order : { name: 'PricingExpired' }];
     case undefined:
       return [plain, stepWithoutRight(sessionId, session)];
@@ -72,7 +72,7 @@ function stepWithoutRight(sessionId: string, session: PricingSession = {}): Pric
   };
 }
 
-/** For a session of which the editors have written none. */
+/** The built-in notices, used if the CMS has none. */
 export function defaultNotices({ eligibility_mode, status }: PricingSession): TextKey[] {
   const isForVoucher = shouldSkipInvitationOwnership(eligibility_mode);
   const submitting: TextKey[] =
@@ -97,7 +97,7 @@ const refusal = (name: 'WrongAccount' | 'NotInvited' | 'NotFound'): Refusal => (
   isWrongAccount: name === 'WrongAccount',
 });
 
-/** Why the session can't be shown. */
+/** The error message for a session that can't be opened. */
 export function describeRefusal(error: unknown): Refusal {
   const status = getApiErrorStatus(error);
   const reason = readNestedString(error, 'response.data.error');

@@ -3,7 +3,10 @@ import { usePricingUserId } from '../../../stores/useEligiblePricingSessions';
 import { useSignInHandoff } from '../../../stores/useSignInHandoff';
 import { asText, textOf } from '../../../utils/text';
 
-/** The ids of a session's link. Whoever isn't signed in is sent to do so, and then to the rules. */
+/**
+ * Reads the ids from a session's link. Signed-out visitors are sent to the sign-in first, and then
+ * to the session's rules.
+ */
 export function useSessionLink(params: PricingRoutes['PricingUnderstanding']) {
   const sessionId = textOf(params.sessionId);
   const invitationId = asText(params.invitationId);

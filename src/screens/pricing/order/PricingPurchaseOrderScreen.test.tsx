@@ -49,7 +49,7 @@ async function openOrder(answers?: Record<string, FakeAnswer>) {
   return backEnd;
 }
 
-/** Presses the pay button, and gives the way to end the sheet. */
+/** Presses the pay button. Returns a function that closes the payment sheet. */
 async function openSheet() {
   let end: (result: PaymentFlowResult) => void;
   sheet.mockReturnValueOnce(new Promise((resolve) => (end = resolve)));
@@ -76,11 +76,11 @@ beforeEach(async () => {
 afterEach(() => jest.useRealTimers());
 
 describe('paying', () => {
-  test('a double tap pays once, and what the buyer holds is read anew', async () => {
+  test('a double tap pays once, and the buyer’s tickets and cards are refetched', async () => {
     const backEnd = await openOrder();
     const held = [QUERY_KEYS.tickets('mei'), QUERY_KEYS.pricingEligibleSessions('mei')];
     for (const key of held) queryClient.setQueryData(key, []);
-    // A reload that fails takes nothing from the purchase.
+    // A failed refetch must not affect the purchase.
     backEnd.answers['purchase-right'] = undefined;
     await tapTwice('Submit');
     await pass();
@@ -99,7 +99,7 @@ describe('paying', () => {
     ['{}', {}, 'Purchase Failed', 'Failed to accept purchase right', 'Try Again'],
     ['an order without a payment', ok({}), 'Purchase Failed', NO_ANSWER, 'Try Again'],
     ['a limit', atLimit, 'You already have this ticket', 'Limit reached', 'OK'],
-  ])('after %s nothing is sent again by itself', async (_name, accept, title, words, button) => {
+  ])('after %s there is no automatic retry', async (_name, accept, title, words, button) => {
     const backEnd = await openOrder({ accept });
     await press('Submit');
     await pass(10_000);
@@ -122,7 +122,7 @@ describe('paying', () => {
       { accept: { status: 409 }, s1: session('closed') },
       'PricingSessionStatus',
     ],
-  ])('a press finds that the turn %s', async (_name, answers, route) => {
+  ])('a press on the pay button detects that the turn %s', async (_name, answers, route) => {
     const backEnd = await openOrder();
     Object.assign(backEnd.answers, answers);
     await press('Submit');
@@ -145,7 +145,7 @@ describe('paying', () => {
     ['canceled', 'sdk', payment('cancelled'), 1, QUIET],
     ['cancel', 'fake_form', payment('pending'), 0, QUIET],
   ] as const)(
-    'the sheet says %s (%s), the back end %j',
+    'after the sheet’s result %s (%s), the back end answers %j',
     async (status, source, answer, polls, told) => {
       sheet.mockResolvedValue({ status, source });
       const backEnd = await openOrder({ 'payment-status': answer });
@@ -160,54 +160,60 @@ describe('paying', () => {
   );
 
   test.each([
-    ['has come in', payment('succeeded'), 1, 'PricingSuccess'],
-    ['can’t be asked about', PAGE, 1, ORDER],
+    ['has succeeded', payment('succeeded'), 1, 'PricingSuccess'],
+    ['can’t be checked', PAGE, 1, ORDER],
     ['is still pending', payment('pending'), 1, ORDER],
     ['has failed', payment('failed'), 2, ORDER],
-  ])('the next press finds that a processing payment %s', async (_name, answer, accepts, route) => {
-    const backEnd = await openOrder({ 'payment-status': payment('pending') });
-    await press('Submit');
-    await pass(POLL_MS);
-    await press('OK');
+  ])(
+    'the next press detects that a processing payment %s',
+    async (_name, answer, accepts, route) => {
+      const backEnd = await openOrder({ 'payment-status': payment('pending') });
+      await press('Submit');
+      await pass(POLL_MS);
+      await press('OK');
 
-    backEnd.answers['payment-status'] = answer;
-    await press('Submit');
-    expect([backEnd.count('accept'), openRoutes()]).toEqual([accepts, [route]]);
-  });
+      backEnd.answers['payment-status'] = answer;
+      await press('Submit');
+      expect([backEnd.count('accept'), openRoutes()]).toEqual([accepts, [route]]);
+    },
+  );
 
   test.each([
     ['its end', POLL_MS],
     ['the sheet', 0],
-  ])('whoever left after %s finds the open payment’s quantity', async (_name, stay) => {
-    const backEnd = await openOrder({ 'payment-status': payment('pending') });
-    const choose = async (quantity: string) => {
-      await fireEvent.press(screen.getByRole('combobox'));
-      await fireEvent.press(screen.getByRole('option', { name: quantity }));
-    };
-    await choose('2');
-    await press('Submit');
-    await pass(stay);
-    if (stay > 0) await press('OK');
-    await press('Back');
+  ])(
+    'a buyer who left after %s and returns sees the open payment’s quantity',
+    async (_name, stay) => {
+      const backEnd = await openOrder({ 'payment-status': payment('pending') });
+      const choose = async (quantity: string) => {
+        await fireEvent.press(screen.getByRole('combobox'));
+        await fireEvent.press(screen.getByRole('option', { name: quantity }));
+      };
+      await choose('2');
+      await press('Submit');
+      await pass(stay);
+      if (stay > 0) await press('OK');
+      await press('Back');
 
-    backEnd.answers.availability = ok({ available: 0 });
-    await act(() => navigate(ORDER, IDS));
-    await pass(POLL_MS);
-    expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
-    await press('Submit');
-    await pass(POLL_MS);
-    await press('OK');
-    expect([backEnd.count('accept'), sheet.mock.calls.length]).toEqual([1, 2]);
+      backEnd.answers.availability = ok({ available: 0 });
+      await act(() => navigate(ORDER, IDS));
+      await pass(POLL_MS);
+      expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
+      await press('Submit');
+      await pass(POLL_MS);
+      await press('OK');
+      expect([backEnd.count('accept'), sheet.mock.calls.length]).toEqual([1, 2]);
 
-    await choose('1');
-    await press('Submit');
-    expect(backEnd.calls('accept').map(({ body }) => body)).toEqual([
-      { quantity: 2 },
-      { quantity: 1 },
-    ]);
-  });
+      await choose('1');
+      await press('Submit');
+      expect(backEnd.calls('accept').map(({ body }) => body)).toEqual([
+        { quantity: 2 },
+        { quantity: 1 },
+      ]);
+    },
+  );
 
-  test('a paid order isn’t paid again, however long its right still reads as open', async () => {
+  test('a paid order isn’t paid again while its purchase right still reads as open', async () => {
     const defaults = queryClient.getDefaultOptions();
     queryClient.setDefaultOptions({ ...defaults, queries: { ...defaults.queries, gcTime: 1000 } });
     const backEnd = await openOrder();
@@ -222,7 +228,7 @@ describe('paying', () => {
     expect([backEnd.count('accept'), openRoutes()]).toEqual([1, ['PricingSuccess']]);
   });
 
-  test('a payment goes on after the screen is left, and opens nothing', async () => {
+  test('a payment continues after the screen has closed, and opens no screen', async () => {
     await openOrder();
     queryClient.setQueryData(QUERY_KEYS.tickets('mei'), []);
     const endSheet = await openSheet();
@@ -233,7 +239,7 @@ describe('paying', () => {
     expect(queryClient.getQueryState(QUERY_KEYS.tickets('mei'))?.isInvalidated).toBe(true);
   });
 
-  test('whoever comes back to a running payment can’t start another, and sees its end', async () => {
+  test('a buyer who returns during a payment can’t start another, and sees its outcome', async () => {
     const backEnd = await openOrder({ 'payment-status': payment('pending') });
     await press('Submit');
     await press('Back');
@@ -247,7 +253,7 @@ describe('paying', () => {
     expect([backEnd.count('accept'), openRoutes()]).toEqual([1, ['PricingSuccess']]);
   });
 
-  test('what is shown is what is bought, when fewer tickets are left', async () => {
+  test('the shown quantity is the one ordered when fewer tickets are left', async () => {
     const backEnd = await openOrder();
     await fireEvent.press(screen.getByRole('combobox'));
     await fireEvent.press(screen.getByRole('option', { name: '4' }));
@@ -277,33 +283,39 @@ describe('the end of the turn or the session', () => {
     ['success', 'succeeded', 'PricingSuccess'],
     ['success', 'failed', 'PricingSessionStatus'],
     ['cancel', 'cancelled', 'PricingSessionStatus'],
-  ])('both wait for the sheet (%s) and its payment (%s)', async (ended, status, route) => {
-    const backEnd = await openOrder({ 'payment-status': payment(status) });
-    const endSheet = await openSheet();
-    expect(screen.getByRole('button', { name: DECLINE })).toBeDisabled();
-    backEnd.answers.s1 = session('closed');
-    await pass(TURN_MS);
-    await reload();
-    expect(openRoutes()).toEqual([ORDER]);
+  ])(
+    'are handled only after the payment sheet (%s) and its payment (%s)',
+    async (ended, status, route) => {
+      const backEnd = await openOrder({ 'payment-status': payment(status) });
+      const endSheet = await openSheet();
+      expect(screen.getByRole('button', { name: DECLINE })).toBeDisabled();
+      backEnd.answers.s1 = session('closed');
+      await pass(TURN_MS);
+      await reload();
+      expect(openRoutes()).toEqual([ORDER]);
 
-    await endSheet(ended);
-    expect(openRoutes()).toEqual([route]);
-  });
+      await endSheet(ended);
+      expect(openRoutes()).toEqual([route]);
+    },
+  );
 
   test.each([
     ['notified', []],
     ['paid', ['PricingSuccess']],
-  ])('they wait for the processing dialog, after which the right is %s', async (status, routes) => {
-    const backEnd = await openOrder({ 'payment-status': payment('pending') });
-    await press('Submit');
-    await pass(POLL_MS);
-    await pass(TURN_MS);
-    expect(openRoutes()).toEqual([ORDER]);
+  ])(
+    'are handled only after the processing dialog is closed, when the right is %s',
+    async (status, routes) => {
+      const backEnd = await openOrder({ 'payment-status': payment('pending') });
+      await press('Submit');
+      await pass(POLL_MS);
+      await pass(TURN_MS);
+      expect(openRoutes()).toEqual([ORDER]);
 
-    backEnd.answers['purchase-right'] = right({ ...past(), status });
-    await press('OK');
-    expect(openRoutes()).toEqual(routes);
-  });
+      backEnd.answers['purchase-right'] = right({ ...past(), status });
+      await press('OK');
+      expect(openRoutes()).toEqual(routes);
+    },
+  );
 
   const SHOWN = 'Payment Processing';
   test.each([
@@ -313,7 +325,7 @@ describe('the end of the turn or the session', () => {
     ['cancelled', 'succeeded', null, 'PricingSuccess'],
     ['cancelled', 'pending', null, 'PricingExpired'],
   ])(
-    'after a sheet that said %s, its payment is read first: %s',
+    'after the sheet’s result %s, its payment is checked first: %s',
     async (ended, status, dialog, route) => {
       sheet.mockResolvedValue({ status: ended, source: 'sdk' });
       const backEnd = await openOrder({ 'payment-status': payment('pending') });
@@ -341,7 +353,7 @@ describe('the end of the turn or the session', () => {
     return backEnd;
   }
 
-  test('an order that is over closes beneath a link, too', async () => {
+  test('an order that has ended is replaced even below a screen opened by a link', async () => {
     const backEnd = await endWhileProcessing();
     const status = heldAnswer();
     backEnd.answers['payment-status'] = status.answer;
@@ -352,7 +364,7 @@ describe('the end of the turn or the session', () => {
     expect(openRoutes()).toEqual(['PricingNotOpen']);
   });
 
-  test('the rules don’t call the turn over while its payment is open', async () => {
+  test('the rules screen doesn’t report the turn as expired while its payment is open', async () => {
     const backEnd = await endWhileProcessing();
     await press('OK');
     const lost = { id: IDS.purchaseRightId, ...past(), status: 'expired' };
@@ -365,8 +377,8 @@ describe('the end of the turn or the session', () => {
   });
 });
 
-describe('giving the turn up', () => {
-  test('needs a yes, and locks the pay button meanwhile', async () => {
+describe('declining the turn', () => {
+  test('needs a confirmation, and disables the pay button meanwhile', async () => {
     const backEnd = await openOrder();
     jest.mocked(systemDialog.ask).mockResolvedValueOnce(false);
     await press(DECLINE);
@@ -384,7 +396,7 @@ describe('giving the turn up', () => {
   test.each([
     ['succeeded', 0, 'PricingSuccess'],
     ['pending', 1, 'PricingExpired'],
-  ])('reads an open payment first, and it is %s', async (status, declines, route) => {
+  ])('first checks an open payment, which is %s', async (status, declines, route) => {
     const backEnd = await openOrder({ 'payment-status': payment('pending') });
     await press('Submit');
     await pass(POLL_MS);
@@ -415,7 +427,7 @@ describe('giving the turn up', () => {
   });
 });
 
-test('the queue outlasts an empty answer, and is no longer asked once the turn has come', async () => {
+test('the queue stays visible after an empty answer, and polling stops on the visitor’s turn', async () => {
   const waiting = right({ status: 'waiting', live_position: 1234, grace_expires_at: null });
   const backEnd = await openOrder({ 'purchase-right': waiting });
   backEnd.answers['purchase-right'] = {};
@@ -430,7 +442,7 @@ test('the queue outlasts an empty answer, and is no longer asked once the turn h
 });
 
 test.each([[undefined], [null]])(
-  'a link without the right asks nothing (user: %s)',
+  'a link without a purchase right sends no requests (user: %s)',
   async (user) => {
     const backEnd = fakePricing({});
     await renderPricing({ name: ORDER, params: { sessionId: 's1' } }, { user });
@@ -442,7 +454,7 @@ test.each([[undefined], [null]])(
 test.each([
   [ok({ hasPurchaseRight: false }), "It's not your turn yet"],
   [undefined, /^Connection issue/],
-])('only the back end says that there is no turn (%j)', async (answer, words) => {
+])('a missing turn is reported only if the back end says so (%j)', async (answer, words) => {
   await openOrder({ 'purchase-right': answer });
   await pass(10_000);
   expect(screen.getByText(words)).toBeOnTheScreen();

@@ -26,11 +26,11 @@ import {
 import { QueueCard } from './QueueCard';
 import { usePurchaseOrder } from './usePurchaseOrder';
 
-/** The visitor's place in the queue, and when the turn comes, the way to buy or to give it up. */
+/** Shows the visitor's position in the queue, and on their turn, buttons to buy or decline. */
 export function PricingPurchaseOrderScreen({ route }: ScreenProps<'PricingPurchaseOrder'>) {
   const sessionId = textOf(route.params.sessionId);
   const purchaseRightId = textOf(route.params.purchaseRightId);
-  // A link to another order reuses the open screen, and nothing of the former one may stay.
+  // The key resets the state when a link opens another order on the same screen.
   return <Order key={purchaseRightId} sessionId={sessionId} purchaseRightId={purchaseRightId} />;
 }
 
@@ -40,7 +40,7 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
   const { session, right, available, isTurnOver, actions } = order;
   const content = usePricingContent(sessionId, session, 'pricing.fallbackTicketName');
 
-  // What an open payment holds no longer counts as available, and can still be paid for.
+  // Tickets held by an open payment no longer count as available, but can still be paid for.
   const begun = findRightPayment(purchaseRightId)?.quantity ?? 1;
   const highest = Math.max(begun, right ? highestQuantity(right, available) : 1);
   const [chosen, choose] = useState<number>();

@@ -10,7 +10,7 @@ import type { QueueFigures } from './purchaseOrderRules';
 
 const UNKNOWN = '—';
 
-/** The visitor's place in the queue. */
+/** Shows the visitor's position in the queue. */
 export function QueueCard(figures: QueueFigures) {
   const { t } = useTranslation();
   const { position, ahead, isNext, progress, ticketsLeft, minutesToPay: count } = figures;

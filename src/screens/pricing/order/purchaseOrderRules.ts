@@ -8,14 +8,14 @@ import { ticketsLeftOf } from '../pricingRules';
 
 const DEFAULT_MAX_QUANTITY = 4;
 
-/** At least one, also when none seems left: whose turn it is may have one set aside. */
+/** At least 1, even if no tickets seem left, because one may be reserved for this turn. */
 export function highestQuantity(right: PricingPurchaseRight, available: number | undefined) {
   const isCounted = right.session?.allocated_quantity !== undefined;
   const left = available ?? (isCounted ? ticketsLeftOf(right.session) : Infinity);
   return Math.max(1, Math.min(right.max_quantity ?? DEFAULT_MAX_QUANTITY, left));
 }
 
-/** The session's terms as they hold for this right. */
+/** The session's terms, with the limits of this purchase right. */
 export const termsOfRight = (
   right: PricingPurchaseRight,
   session: PricingSession = {},
@@ -28,7 +28,7 @@ export const termsOfRight = (
 export const canDecline = ({ status }: PricingPurchaseRight) =>
   status === 'notified' || status === 'active';
 
-/** The editors' badge, else one for a ticket whose name says that it is a better one. */
+/** The badge from the CMS, or else one for tickets with "VIP" or "Villa" in their name. */
 export function badgeOf(badge: PricingBadge | null | undefined, ticketName: string) {
   const text = preferFilledText(badge?.text, /\b(villa|vip)\b/i.exec(ticketName)?.[0]);
   if (text === undefined) return undefined;
@@ -39,12 +39,12 @@ export function badgeOf(badge: PricingBadge | null | undefined, ticketName: stri
   };
 }
 
-/** What isn't known is undefined. */
+/** Unknown figures are undefined. */
 export interface QueueFigures {
   position?: number;
   ahead?: number;
   isNext: boolean;
-  /** The way that was come, in percent. The bar is never quite empty or full. */
+  /** The progress in the queue, in percent. It is never quite 0 or 100. */
   progress: number;
   ticketsLeft: number;
   minutesToPay?: number;

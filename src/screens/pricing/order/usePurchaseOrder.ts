@@ -17,7 +17,7 @@ import type { PricingRoute } from '../pricingRouting';
 import { isFinishedState, phaseOf } from '../pricingRules';
 import { useTurnActions } from './useTurnActions';
 
-/** Redraws once, when the moment comes. */
+/** Re-renders the component once, when the time is reached. */
 function useHasPassed(moment: string | undefined): boolean {
   const end = readInstant(moment)?.getTime();
   return useSyncExternalStore(
@@ -26,7 +26,7 @@ function useHasPassed(moment: string | undefined): boolean {
   );
 }
 
-/** All that the purchase order knows. It gives up its place to another screen once it is over. */
+/** The state of the purchase order. When the order is over, another screen replaces this one. */
 export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
   const navigation = useNavigation();
   const userId = usePricingUserId();
@@ -48,7 +48,7 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
 
   function findEnding(): PricingRoute | 'back' | undefined {
     if (phaseOf(right) === 'bought' || actions.ending === 'paid') return { name: 'PricingSuccess' };
-    // Nobody is told that it is too late while they may yet turn out to have paid.
+    // While a payment may still succeed, the turn isn't reported as expired.
     if (actions.isUndecided || isFetching || details.isLoading) return undefined;
     if (actions.ending === 'unclear') return 'back';
     if (isFinishedState(status)) {
@@ -60,7 +60,7 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
   const ending = findEnding();
   const leave = useEffectEvent(() => {
     if (ending === 'back') {
-      // From the order's own place in its stack, whatever has opened above it.
+      // Removes the order itself, even if another screen has opened above it.
       navigation.dispatch({ ...StackActions.pop(), target: navigation.getState()?.key });
     } else if (ending) replaceOwnRoute(navigation, ending.name, ending.params);
   });
@@ -71,7 +71,7 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
     isLoading: isLoading || details.isLoading || (hasIds && userId === ''),
     session,
     right,
-    /** Why it isn't known whether there is a turn. */
+    /** The error if the purchase right couldn't be loaded. */
     failure: right === undefined ? error : null,
     available: availability.data?.available,
     isTurnOver,

@@ -25,17 +25,17 @@ const PROCESSING = 'pricing.purchaseOrder.errorPaymentProcessingTitle';
 interface Turn {
   sessionId: string;
   purchaseRightId: string;
-  /** By the clock, or by what the back end says of the turn or its session. */
+  /** The turn or its session has ended, by the clock or according to the back end. */
   isOver: boolean;
 }
 
-/** Paying for a turn and giving it up: one at a time, and each to its end after the screen is left. */
+/** Pays for or declines a turn, one action at a time. Both continue if the screen closes. */
 export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { isBusy, run } = useOneAtATime();
   const [ending, setEnding] = useState<'paid' | 'unclear'>();
-  /** The back end has turned an order down because the turn is over. */
+  /** The back end has rejected an order because the turn is over. */
   const [isTooLate, setTooLate] = useState(false);
   const [hasAskedAtEnd, setAskedAtEnd] = useState(false);
   const [told, setTold] = useState<{ title: TextKey; message: string }>();
@@ -46,7 +46,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     mutationFn: payForPurchaseRight,
     retry: false,
   });
-  // Also a payment that was begun before the screen was left and opened again.
+  // Includes a payment that was started before the screen was closed and opened again.
   const isPaying = useIsMutating({ mutationKey }) > 0;
   const declining = useMutation({
     mutationFn: () => declinePurchaseRight(purchaseRightId),
@@ -65,7 +65,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
       if (end === 'failed') tell(FAILED, 'pricing.purchaseOrder.errorPaymentNotCompleted');
       if (end === 'processing') tellProcessing();
     } catch (error) {
-      // The turn may have ended, or been paid for on another phone.
+      // The turn may have ended, or may have been paid for on another phone.
       markSessionStale(sessionId);
       if (getApiErrorStatus(error) === 410) return setTooLate(true);
       const isAtLimit = LIMIT_CODES.includes(getRefusalCode(error) ?? '');
@@ -74,7 +74,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     }
   }
 
-  async function giveUp() {
+  async function declineTurn() {
     try {
       const isDeclined = await declining.mutateAsync();
       if (!isDeclined) return setEnding('paid');
@@ -93,7 +93,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
       confirmText: t('pricing.purchaseOrder.declineConfirm'),
       cancelText: t('pricing.purchaseOrder.declineCancel'),
     });
-    if (isSure) await giveUp();
+    if (isSure) await declineTurn();
   }
 
   const isProcessing = told?.title === PROCESSING;
@@ -101,7 +101,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   const mustAsk = hasEnded && !hasAskedAtEnd && findRightPayment(purchaseRightId) !== undefined;
   const isUndecided = isBusy || isPaying || isProcessing;
 
-  /** Looks at an open payment before anybody reads that their turn has passed. */
+  /** Checks an open payment before the turn is reported as expired. */
   const askAtEnd = (whileProcessing: () => void) =>
     void run(async () => {
       const verdict = await readRightPayment(purchaseRightId);
@@ -124,20 +124,20 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   };
 
   return {
-    /** "unclear": the turn is over, and the payment may still come in. */
+    /** "unclear" means that the turn is over, but the payment may still succeed. */
     ending,
     isTooLate,
     problem,
     isPaying,
     isDeclining: declining.isPending,
-    /** What the visitor has done isn't known yet, or they are still reading that it isn't. */
+    /** The outcome of the visitor's action is unknown, or the dialog that says so is still open. */
     isUndecided: isUndecided || mustAsk,
     pay: (quantity: number) => void run(() => pay(quantity)),
     decline: () => void run(decline),
     dismiss() {
       setTold(undefined);
       if (!isProcessing) return;
-      // The money may have come in while the dialog stood.
+      // The payment may have succeeded while the dialog was open.
       markSessionStale(sessionId);
       if (hasEnded) askAtEnd(() => setEnding('unclear'));
     },
