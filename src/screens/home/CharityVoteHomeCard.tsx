@@ -10,14 +10,12 @@ import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { RichText } from '../../i18n/RichText';
 import { navigate } from '../../routing/navigationRef';
-import { useContent } from '../../services/content/contentHooks';
-import { sanityService } from '../../services/content/sanityService';
 import { useActiveWalletEventId } from '../../services/wallet/useActiveWalletEventId';
-import { votingSummary } from '../../services/wallet/votingQueries';
+import { charities, votingSummary } from '../../services/wallet/votingQueries';
 import type { VotingSummary } from '../../services/wallet/votingService';
 import { useMemberId } from '../../stores/useMemberId';
 import { useVotingSessionId } from '../../stores/useVotingSessionId';
-import { firstText } from '../../utils/text';
+import { firstText, isFilled } from '../../utils/text';
 
 /** Invites to vote on which charity gets the leftover points, and later shows the choice. */
 export function CharityVoteHomeCard() {
@@ -53,14 +51,9 @@ export function CharityVoteHomeCard() {
 function VoteRecord({ summary: { choices, my_votes } }: { summary: VotingSummary }) {
   const { t, i18n } = useTranslation();
   const choice = choices.find(({ choice_id }) => choice_id === my_votes[0]?.selections[0]);
-  const key = choice?.external_ref ?? '';
-  const charities = useContent(
-    ['charities', i18n.language, key],
-    () => sanityService.getCharities([key], i18n.language),
-    300_000,
-    key !== '',
-  );
-  const charity = firstText(charities.data?.[0]?.name, choice?.label);
+  const keys = isFilled(choice?.external_ref) ? [choice.external_ref] : [];
+  const { data } = useQuery(charities(keys, i18n.language));
+  const charity = firstText(data?.[0]?.name, choice?.label);
   return (
     <Card title={t('voting.homeRecordTitle')} body={t('voting.homeRecordBody', { charity })} />
   );
