@@ -82,6 +82,6 @@ function watchLanguage(onChange: () => void) {
   return () => engine.off('languageChanged', onChange);
 }
 
-/** Gives a component the texts, and re-renders it when the language changes. */
+/** Re-renders the component when the language changes. */
 export const useTranslation = (): Translation =>
   useSyncExternalStore(watchLanguage, currentTranslation);

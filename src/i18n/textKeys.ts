@@ -47,7 +47,7 @@ export type InlineKey =
 /** The values for the `{{name}}` placeholders of a text. */
 export type TextValues = Record<string, string | number>;
 
-/** Gives the text of a key in the language of the app. */
+/** Returns the text for a key in the app's language. */
 export interface Translate {
   (key: TextKey, values?: TextValues): string;
   (key: PluralKey, values: TextValues & { count: number }): string;

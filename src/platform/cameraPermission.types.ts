@@ -4,7 +4,7 @@ export interface CameraPermission {
   /** Shows the system's question. It never shows by itself. */
   request: () => void;
   /**
-   * Opens the app's page in the system's settings. Gives false when that isn't possible; never
+   * Opens the app's page in the system's settings. Returns false when that isn't possible; never
    * rejects.
    */
   openSettings: () => Promise<boolean>;

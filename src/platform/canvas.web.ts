@@ -1,6 +1,6 @@
 import type { Size } from './photos.types';
 
-/** Draws on a new canvas, and gives a blob URL of the JPEG. */
+/** Draws on a new canvas, and returns a blob URL of the JPEG. */
 export async function drawJpeg(
   { width, height }: Size,
   quality: number,

@@ -14,7 +14,7 @@ export interface DeviceKeys {
   isSecureElementAvailable(): Promise<boolean>;
   /** Replaces a pair that the alias already has. */
   generateKeyPair(alias: string): Promise<GeneratedKey>;
-  /** Gives the Base64 of the DER signature over the SHA-256 digest of the text in UTF-8. */
+  /** Returns the Base64 of the DER signature over the SHA-256 digest of the text in UTF-8. */
   sign(text: string, alias: string): Promise<{ signature: string }>;
   deleteKey(alias: string): Promise<boolean>;
 }

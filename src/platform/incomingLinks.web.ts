@@ -15,7 +15,7 @@ export function watchLinks(_report: (link: string) => void): () => void {
   return () => undefined;
 }
 
-/** Gives a parameter of the page's first URL, and removes it, so that it is used only once. */
+/** Returns a parameter of the page's first URL, and removes it, so that it is used only once. */
 export function takeLaunchParameter(name: string): string | null {
   const value = launchAddress.searchParams.get(name);
   launchAddress.searchParams.delete(name);

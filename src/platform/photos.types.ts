@@ -8,8 +8,8 @@ export interface Size {
 /** A decoded picture that can be drawn into photos. */
 export interface Stamp extends Size {
   /**
-   * Draws the picture into a copy of the photo, and gives the URI of that JPEG. `quality` is from 0
-   * to 1.
+   * Draws the picture into a copy of the photo, and returns the URI of that JPEG. `quality` is from
+   * 0 to 1.
    */
   drawInto(
     photoUri: string,

@@ -10,7 +10,7 @@ export interface DetectedFace {
 }
 
 export interface Shutter {
-  /** Gives the photo's URI, which the functions of `photos` take. */
+  /** Returns the photo's URI, which the functions of `photos` take. */
   takePhoto(): Promise<string>;
 }
 

@@ -5,7 +5,7 @@ import { isRouteName } from './routeNavigators';
 
 /**
  * Reads the `params` of a push message or an inbox notice: an object, or one as JSON. Anything else
- * gives an empty object.
+ * returns an empty object.
  */
 export function readMessageParams(params: unknown): UnknownRecord {
   try {
@@ -47,7 +47,7 @@ export function openFromMessage(screen: unknown, params: UnknownRecord): void {
 
 /**
  * Opens the ticket of a transfer offer. Returns false if the message is none. `params` are the
- * message's own, as `readMessageParams` gives them.
+ * message's own, as `readMessageParams` returns them.
  */
 export function openTransferOffer(message: UnknownRecord, params: UnknownRecord): boolean {
   const { notificationType, screen } = message;

@@ -150,7 +150,7 @@ function provided<T>(value: T | null): T {
 
 export const useTutorial = (): TutorialContextValue => provided(useContext(TutorialContext));
 
-/** Gives the props that make a view the target of a step. Without a `stepId` it is no target. */
+/** Returns the props for a view that a step points at. Without a `stepId` they have no effect. */
 export function useTutorialTargetRef(stepId: TutorialStepId | undefined) {
   const actions = provided(useContext(ActionsContext));
   const ref: ViewHandle = useRef(null);

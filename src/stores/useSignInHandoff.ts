@@ -6,7 +6,7 @@ import { logError } from '../utils/logError';
 import { useAuthStore } from './AuthStore';
 
 /**
- * Gives a screen of the root stack a function that closes it and opens the sign-in. A guest leaves
+ * Returns a function that closes a screen of the root stack and opens the sign-in. A guest leaves
  * guest mode, but the intended URL and the claim flag stay.
  */
 export function useGoToSignIn(): () => void {

@@ -1,5 +1,5 @@
 /**
- * Gives the promise's value, or undefined if it rejects or takes longer. The promise isn't
+ * Returns the promise's value, or undefined if it rejects or takes longer. The promise isn't
  * cancelled, so a caller can still await it afterwards.
  */
 export async function answerWithin<T>(

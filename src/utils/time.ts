@@ -33,7 +33,7 @@ function formatDay(day: string, pattern: string, name: string) {
 
 const utcMoment = (time?: string, day?: string) => `${day}T${time}:00.000Z`;
 
-/** Converts a UTC time of day to Hong Kong time: "09:30" gives "17:30". */
+/** Converts a UTC time of day to Hong Kong time: "09:30" becomes "17:30". */
 export const convertUTCTimeToHongKong = (time: string, day: string) =>
   convertUtcTime(time, day, 'hongKong', 'Hong Kong');
 
@@ -128,7 +128,7 @@ const LEADING_WEEKDAY = new RegExp(`^(${WEEKDAY})(?![a-z])\\s*,?\\s*`, 'i');
 export const isDayOnlyDisplayTime = (displayTime: unknown): boolean =>
   ONLY_WEEKDAY.test(normalizeSessionTimeDisplay(displayTime));
 
-/** "Friday, 7:30 PM" gives "7:30 PM"; a title that is only a weekday stays as it is. */
+/** "Friday, 7:30 PM" becomes "7:30 PM"; a title that is only a weekday stays as it is. */
 export function stripDayNameFromSectionTitle(title: string): string {
   const rest = normalizeSessionTimeDisplay(title).replace(LEADING_WEEKDAY, '');
   return rest === '' ? title : rest;

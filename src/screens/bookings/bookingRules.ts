@@ -23,7 +23,7 @@ export function bookingsOf(tickets: WalletTicket[], tab: BookingTab, focusInvite
 export const isInWallet = ({ bookingComplete, paymentDue }: WalletTicket): boolean =>
   bookingComplete && !paymentDue;
 
-/** "10:00AM - 11:00AM (GMT +8)" gives "10:00AM" and "11:00AM". */
+/** "10:00AM - 11:00AM (GMT +8)" becomes "10:00AM" and "11:00AM". */
 function splitTimes(displayTime: string) {
   const [start = '', end = ''] = displayTime.split(' - ');
   return { startTime: start.trim(), endTime: end.replace(/\s*\(.*\)/, '').trim() };

@@ -312,7 +312,9 @@ export class ApiClient {
     return this.client.request(config);
   }
 
-  /** Gives a token to use instead of the refused one, or rejects with the error for the caller. */
+  /**
+   * Returns a token to use instead of the refused one, or rejects with the error for the caller.
+   */
   private async replaceToken(
     refused: string | undefined,
     session: number,
@@ -341,7 +343,7 @@ export class ApiClient {
     return this.renewal?.session === session ? this.renewal.accessToken : undefined;
   }
 
-  /** Renews the tokens, or waits for a running renewal. Gives the new access token. */
+  /** Renews the tokens, or waits for a running renewal. Returns the new access token. */
   private refresh(session: number): Promise<string> {
     return this.renewalOf(session) ?? this.renew(session, () => this.exchange(session));
   }

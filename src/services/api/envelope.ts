@@ -44,9 +44,9 @@ function holdsPayload(body: unknown): boolean {
 }
 
 /**
- * Gives the data of an answer, an object or a list. `success: false` throws as a refusal. An answer
- * without data (`{}`, an empty envelope, a text) throws `NoAnswerError`, as if the call had got no
- * answer. A caller throws `NoAnswerError` itself if a required field is missing.
+ * Returns the data of an answer, an object or a list. `success: false` throws as a refusal. An
+ * answer without data (`{}`, an empty envelope, a text) throws `NoAnswerError`, as if the call had
+ * got no answer. A caller throws `NoAnswerError` itself if a required field is missing.
  */
 export function unwrapOrThrow(body: unknown, toError = asItIs): unknown {
   throwIfRefused(body, toError);

@@ -32,11 +32,11 @@ const logFailedRead = (error: unknown, attempt: number) =>
   logError('[Poll]', `Attempt ${attempt} failed`, error);
 
 /**
- * Calls `read` until it gives a result, which is anything but undefined (`false` is one). A read
+ * Calls `read` until it returns a result, which is anything but undefined (`false` is one). A read
  * that fails counts as an attempt without a result, so the poll never rejects.
  *
- * Gives undefined when the limit is reached. It also does so when the session has changed, so that
- * it isn't continued with the next visitor's token, and its result isn't shown to them.
+ * Returns undefined when the limit is reached. It also does so when the session has changed, so
+ * that it isn't continued with the next visitor's token, and its result isn't shown to them.
  *
  * To poll without a limit, use a query's `refetchInterval`.
  */

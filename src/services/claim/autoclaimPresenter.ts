@@ -23,7 +23,7 @@ let queued: AutoclaimPayload | undefined;
 let canPresent = false;
 let isVisible = false;
 
-/** Shows the queued notice. Gives false if there is none, or it isn't allowed yet. */
+/** Shows the queued notice. Returns false if there is none, or it isn't allowed yet. */
 export function tryPresentQueuedAutoclaim(): boolean {
   if (!canPresent || !queued) return false;
   if (!handle) {

@@ -36,7 +36,7 @@ function decoded(text: string): string | null {
 export class InstallReferrerTracker {
   constructor(private readonly settings = ATTRIBUTION) {}
 
-  /** Only looks once after an installation; later calls give the stored result. */
+  /** Only looks once after an installation; later calls return the stored result. */
   async trackInstallReferrer(): Promise<string | null> {
     record('info', 'trackInstallReferrer called', { platform: 'android' });
     try {

@@ -17,7 +17,8 @@ export interface Consents {
 }
 
 /**
- * Saves the names, then the answers and consents. Gives the updated user, which the caller stores.
+ * Saves the names, then the answers and consents. Returns the updated user, which the caller
+ * stores.
  */
 export async function completeProfile(
   user: SessionUser,

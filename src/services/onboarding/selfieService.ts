@@ -55,8 +55,8 @@ async function orFixedError<T>(failure: string, step: () => Promise<T>): Promise
  */
 export class SelfieService {
   /**
-   * Converts a photo to a new JPEG, which the caller must delete. Gives the original photo if that
-   * fails.
+   * Converts a photo to a new JPEG, which the caller must delete. Returns the original photo if
+   * that fails.
    */
   async normalizeImage(uri: string, quality = 0.8): Promise<string> {
     try {
@@ -129,7 +129,8 @@ export class SelfieService {
   }
 
   /**
-   * Waits until the given version has been processed. Gives false after a time-out. Never rejects.
+   * Waits until the given version has been processed. Returns false after a time-out. Never
+   * rejects.
    */
   async waitForProcessing(
     contactId: string,

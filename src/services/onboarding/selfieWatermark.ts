@@ -42,7 +42,7 @@ export async function preloadSelfieWatermark(): Promise<void> {
   await resolveWatermarkImage();
 }
 
-/** Gives a copy of the photo with the festival's logo, or the photo itself if that fails. */
+/** Returns a copy of the photo with the festival's logo, or the photo itself if that fails. */
 export async function applySelfieWatermark(photoUri: string): Promise<string> {
   try {
     const stamp = await resolveWatermarkImage();
@@ -63,7 +63,7 @@ export async function applySelfieWatermark(photoUri: string): Promise<string> {
 export const getSelfieWatermarkPreparation = (photoUri: string): Promise<string> | undefined =>
   preparations.get(photoUri);
 
-/** Runs `applySelfieWatermark`, or gives the running preparation of this photo. */
+/** Runs `applySelfieWatermark`, or returns the running preparation of this photo. */
 export function startSelfieWatermarkPreparation(photoUri: string): Promise<string> {
   const preparation =
     getSelfieWatermarkPreparation(photoUri) ??

@@ -58,7 +58,7 @@ export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseE
   return end === 'paid' ? end : 'processing';
 }
 
-/** Declines the purchase right. Gives false and keeps it if it has been paid. */
+/** Declines the purchase right. Returns false and keeps it if it has been paid. */
 export async function declinePurchaseRight(purchaseRightId: string): Promise<boolean> {
   if ((await readRightPayment(purchaseRightId)) === 'paid') return false;
   await pricingService.declinePurchaseRight(purchaseRightId);

@@ -25,7 +25,7 @@ export const resetEmailRequest = (email: string, mode?: ResetMode): MagicLinkPar
   mode,
 });
 
-/** Sends the first e-mail. Gives true if it contains a code, and false for a link. */
+/** Sends the first e-mail. Returns true if it contains a code, and false for a link. */
 export async function startPasswordReset(email: string): Promise<boolean> {
   try {
     return (await authService.requestMagicLink(resetEmailRequest(email))).mode === 'otp';

@@ -39,7 +39,7 @@ function answersToSend(answers: Demographics, loaded: Demographics): Registratio
   );
 }
 
-/** Saves the names, then the answers. Gives the changed fields of the stored user. */
+/** Saves the names, then the answers. Returns the changed fields of the stored user. */
 export async function saveAccount(
   user: SessionUser,
   details: ContactDetails,

@@ -39,7 +39,7 @@ export const forgetCachedSelfie = (contactId: string, version: number, size: Sel
 let sweeps = 0;
 
 /**
- * Gives a function that tells whether the visitor is still signed in and hasn't deleted the photo
+ * Returns a function that tells whether the visitor is still signed in and hasn't deleted the photo
  * since.
  */
 export function watchSelfieOwner(): () => boolean {
@@ -63,8 +63,8 @@ async function download(url: string, signal: AbortSignal): Promise<Uint8Array<Ar
 }
 
 /**
- * Downloads a selfie and gives the URI of its file. No file is left if that fails, or if `isWanted`
- * is false by then.
+ * Downloads a selfie and returns the URI of its file. No file is left if that fails, or if
+ * `isWanted` is false by then.
  */
 export async function downloadAndCacheSelfie(
   url: string,

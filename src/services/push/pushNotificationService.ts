@@ -180,7 +180,7 @@ export class PushNotificationService {
     return (await push.getPermission()) === 'granted';
   }
 
-  /** Gives false if the session has ended meanwhile. */
+  /** Returns false if the session has ended meanwhile. */
   private async registerThisPhone(session: number): Promise<boolean> {
     const token = await push.getToken();
     if (!isCurrentSession(session)) return false;

@@ -75,7 +75,7 @@ export class AuthService {
   }
 
   /**
-   * Gives the whole answer, so that the caller can see a missing refresh token: such a session
+   * Returns the whole answer, so that the caller can see a missing refresh token: such a session
    * can't be renewed.
    */
   async loginWithPhone(phone: string, password: string): Promise<UnknownRecord> {
@@ -240,7 +240,7 @@ export class AuthService {
   }
 
   /**
-   * Refreshes the signed-in user from the back end. Never rejects: without an answer it gives the
+   * Refreshes the signed-in user from the back end. Never rejects: without an answer it returns the
    * stored user.
    */
   async getCurrentUser(): Promise<SessionUser | null> {

@@ -23,7 +23,7 @@ export async function keepPendingStep({ state, user, accessToken }: NextStep): P
   await storage.setItemAsync(KEY, JSON.stringify(record));
 }
 
-/** Gives the stored step once, if it is recent. Never rejects. */
+/** Returns the stored step once, if it is recent. Never rejects. */
 export async function takePendingStep(): Promise<NextStep | null> {
   try {
     const stored = await storage.getItemAsync(KEY);

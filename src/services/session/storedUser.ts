@@ -46,8 +46,8 @@ export async function holdsOwnData(): Promise<boolean> {
 }
 
 /**
- * Stores a changed user. Gives false and stores nothing if the visitor has signed out meanwhile, or
- * another one is signed in.
+ * Stores a changed user. Returns false and stores nothing if the visitor has signed out meanwhile,
+ * or another one is signed in.
  */
 export async function updateStoredUser(user: SessionUser): Promise<boolean> {
   let isSignedIn = false;
@@ -63,7 +63,7 @@ export async function updateStoredUser(user: SessionUser): Promise<boolean> {
   return isSignedIn;
 }
 
-/** Merges the back end's record into the stored user. Gives null if the session has ended. */
+/** Merges the back end's record into the stored user. Returns null if the session has ended. */
 export async function mergeIntoStoredUser(
   session: number,
   server: SessionUser,

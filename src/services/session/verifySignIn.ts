@@ -20,7 +20,7 @@ export interface Verified extends NextStep {
 }
 
 /**
- * Verifies a code or a link and gives the next step. A visitor with a password is signed in at
+ * Verifies a code or a link and returns the next step. A visitor with a password is signed in at
  * once. Any other must set one first, with the access token of the result.
  */
 export async function verifySignIn({

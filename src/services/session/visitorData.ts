@@ -18,7 +18,7 @@ const OFFLINE_COPIES: (() => Promise<boolean>)[] = [
   () => vouchersService.clearAllV3VoucherCaches(),
 ];
 
-/** Never rejects. Gives false if something couldn't be deleted. */
+/** Never rejects. Returns false if something couldn't be deleted. */
 export async function clearOfflineCopies(): Promise<boolean> {
   return (await Promise.all(OFFLINE_COPIES.map((clear) => clear()))).every(Boolean);
 }
@@ -31,7 +31,7 @@ const PERSONAL_LISTS = ['v3_user_ticket_list', 'v3_voucher_list', '@user_cookie_
 
 /**
  * Runs clean-ups one after the other, and tells whether all succeeded. If one throws, the error is
- * logged and the next one runs. One that gives false has logged its error itself.
+ * logged and the next one runs. One that returns false has logged its error itself.
  */
 export async function runEach(steps: Record<string, () => unknown>): Promise<boolean> {
   let wentWell = true;

@@ -57,7 +57,7 @@ const toRequestLine = (item: WishlistItem): CreateWishlistRequest['items'][numbe
 
 /**
  * The requests to the shop's back end. Only submitting a wishlist, getting its code and listing
- * wishlists can reject. All other methods give an empty result after an error.
+ * wishlists can reject. All other methods return an empty result after an error.
  */
 export class WishlistService {
   getCollections(): Promise<ShopCollection[]> {

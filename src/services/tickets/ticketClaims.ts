@@ -148,8 +148,8 @@ export const getTransferFeePaymentStatus = (paymentId: string) =>
   });
 
 /**
- * Gives true once the fee is paid, false if the payment has failed, and undefined if its outcome is
- * unknown.
+ * Returns true once the fee is paid, false if the payment has failed, and undefined if its outcome
+ * is unknown.
  */
 export const pollTransferFeePaymentStatus = (
   paymentId: string,

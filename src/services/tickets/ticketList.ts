@@ -88,7 +88,7 @@ function readList(answer: unknown): SentList {
   };
 }
 
-/** Used while the CMS is slow: gives known tickets the CMS content of their stored copies. */
+/** Used while the CMS is slow: known tickets keep the CMS content of their stored copies. */
 async function addStoredContent(items: UserEventItem[]): Promise<WalletTicket[]> {
   const stored = new Map((await readStoredTickets())?.map((ticket) => [ticket.id, ticket]));
   return mapTickets(items).map((ticket) => withContentOf(stored.get(ticket.id), ticket));
@@ -110,8 +110,8 @@ let requestCount = 0;
 let latestAnswered = 0;
 
 /**
- * All tickets of the visitor. If the back end fails or is slow, it gives the stored list. If the
- * CMS is slow, it gives the tickets with their stored content.
+ * All tickets of the visitor. If the back end fails or is slow, returns the stored list. If the CMS
+ * is slow, returns the tickets with their stored content.
  */
 export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTicketsResult> {
   const { locale = 'en', status = 'all', onLateAnswer } = options;

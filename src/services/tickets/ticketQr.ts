@@ -73,7 +73,7 @@ const offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
 });
 
 /**
- * Gives the QR code to show for a ticket. A code that is still valid stays, so that its countdown
+ * Returns the QR code to show for a ticket. A code that is still valid stays, so that its countdown
  * continues. Otherwise a new one is made from a new payload. If the back end fails or is slow, the
  * stored payload is used while it is valid, and the late answer is only stored.
  */
@@ -226,7 +226,7 @@ export async function cleanupTicketCache(ticketGuids: string[]): Promise<void> {
   }
 }
 
-/** Deletes all codes. Never rejects. Gives false if some couldn't be deleted. */
+/** Deletes all codes. Never rejects. Returns false if some couldn't be deleted. */
 export async function clearAllV3TicketCaches(): Promise<boolean> {
   qrCache.clear();
   try {

@@ -5,7 +5,7 @@ import { logError } from '../../utils/logError';
 import { ticketsService } from './ticketsService';
 
 /**
- * The tickets of a visitor, by user id. If the service gives the stored list first, the new one
+ * The tickets of a visitor, by user id. If the service returns the stored list first, the new one
  * replaces it once it arrives.
  */
 export const myTickets = (userKey: string) =>

@@ -66,7 +66,7 @@ export class TopUpService {
   /** Rejects if the list can't be read. */
   readonly fetchTopUps = fetchTopUps;
 
-  /** Like `fetchTopUps`, but gives an empty list after an error. */
+  /** Like `fetchTopUps`, but returns an empty list after an error. */
   async getAvailableTopUps(): Promise<TopUp[]> {
     try {
       return await fetchTopUps();

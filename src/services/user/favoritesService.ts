@@ -9,7 +9,9 @@ const ENDPOINT = '/api/user-service/me/favorites';
 
 /** The favourites of an account. The back end stores their keys as plain strings. */
 export class FavoritesService {
-  /** Gives null if the list can't be read, which isn't the same as an empty list. Never rejects. */
+  /**
+   * Returns null if the list can't be read, which isn't the same as an empty list. Never rejects.
+   */
   async getUserFavorites(): Promise<string[] | null> {
     try {
       const { favorites } = asRecord(unwrapOrThrow(await apiClient.get(ENDPOINT)));

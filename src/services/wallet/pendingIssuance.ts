@@ -23,7 +23,7 @@ export const pendingIssuance = {
     if (pending) pending.baseline ??= count;
   },
 
-  /** Gives true and ends the wait once there are more vouchers than at first. */
+  /** Returns true and ends the wait once there are more vouchers than at first. */
   settleIfLanded(count: number): boolean {
     const hasLanded = pendingIssuance.isActive() && count > (pending?.baseline ?? Infinity);
     if (hasLanded) pendingIssuance.clear();

@@ -142,7 +142,7 @@ async function show(voucherId: string, { payload, generation }: Issued, displayA
 }
 
 /**
- * Gives the code to show for a voucher. A code that is still valid stays, so that its countdown
+ * Returns the code to show for a voucher. A code that is still valid stays, so that its countdown
  * continues. If the back end fails or is slow, the stored payload is used, and the late answer is
  * only stored.
  */
@@ -217,7 +217,7 @@ export const cleanupVoucherCache = (voucherIds: string[]): Promise<void> =>
     .keepOnly(voucherIds)
     .catch((error: unknown) => logError('[Vouchers]', 'Cleanup failed', error));
 
-/** Deletes all codes and the stored list. Gives false if something couldn't be deleted. */
+/** Deletes all codes and the stored list. Returns false if something couldn't be deleted. */
 export async function clearAllV3VoucherCaches(): Promise<boolean> {
   const outcomes = await Promise.allSettled([offline.clear(), dropStoredCoupons()]);
   const failure = outcomes.find((outcome) => outcome.status === 'rejected');

@@ -62,7 +62,7 @@ export function partnersBySection(pillar: ContentPillar, brands: readonly Partne
   );
 }
 
-/** "special_thanks" gives "Special Thanks". */
+/** "special_thanks" becomes "Special Thanks". */
 export const headingFromKey = (key: string) =>
   key
     .split('_')

@@ -46,7 +46,7 @@ export class CmsClient {
             });
       if (!response.ok) throw new Error(`The CMS answered ${response.status}`);
       const { result } = asRecord(await response.json());
-      // A query that finds nothing gives null. An undefined result isn't from the CMS (a gateway
+      // A query that finds nothing returns null. An undefined result isn't from the CMS (a gateway
       // can send `{}`), and mustn't replace the stored copy.
       if (result === undefined) throw new Error('The answer of the CMS holds no result');
       return result as T | null;

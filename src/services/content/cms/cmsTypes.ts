@@ -1,6 +1,6 @@
 /**
- * Types that many CMS documents share. A query gives null for each field that a document lacks, so
- * all fields but the ids are optional.
+ * Types that many CMS documents share. A query returns null for each field that a document lacks,
+ * so all fields but the ids are optional.
  */
 export type Maybe<T> = T | null | undefined;
 

@@ -73,7 +73,7 @@ export class ContentCore extends ContentCache {
   }
 
   /**
-   * Gives the cached answer while it is fresh, else asks the CMS. If that fails or is slow, an
+   * Returns the cached answer while it is fresh, else asks the CMS. If that fails or is slow, an
    * older copy of any age is used.
    */
   async fetchWithCache<T>(
@@ -114,7 +114,7 @@ export class ContentCore extends ContentCache {
   }
 
   /**
-   * Gives the answer, or the stored copy if the request fails or is slow. Without a copy it waits
+   * Returns the answer, or the stored copy if the request fails or is slow. Without a copy it waits
    * for the answer.
    */
   async answerOrCopy<T>(

@@ -120,7 +120,7 @@ export async function getFAQById(
   return found && readEntry(found);
 }
 
-/** Only gives entries in the requested language, without falling back to English. */
+/** Only returns entries in the requested language, without falling back to English. */
 export async function getFAQsByCategoryId(
   core: ContentCore,
   categoryId: string,

@@ -144,7 +144,7 @@ function readBoothRows(core: ContentCore, brandIds: readonly string[], language:
   });
 }
 
-/** Gives the booths in the order of the ids. Deleted ones are left out. */
+/** Returns the booths in the order of the ids. Deleted ones are left out. */
 export async function getFoodBoothsByIds(
   core: ContentCore,
   brandIds: readonly string[],

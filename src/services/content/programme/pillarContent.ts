@@ -172,7 +172,7 @@ export interface PillarDataOptions {
   fresh?: boolean;
 }
 
-/** Gives a pillar with its items; null if it is missing or belongs to another edition. */
+/** Returns a pillar with its items; null if it is missing or belongs to another edition. */
 export async function getContentPillarData(
   core: ContentCore,
   idOrSlug: string,

@@ -22,7 +22,9 @@ export const talentsOf = (field: string, language: LanguageCode) =>
     '_id, name, "subtitle": role, description, socialMedia, language, photo',
   )}`;
 
-/** Gives each talent in the requested language, or fully in English if there is no translation. */
+/**
+ * Returns each talent in the requested language, or fully in English if there is no translation.
+ */
 export const readTalents = (core: ContentCore, rows: Maybe<Maybe<TalentRow>[]>): CmsTalent[] =>
   readRows(rows, ({ baseDoc, translatedDoc }) => {
     const { photo, ...talent } = translatedDoc ?? baseDoc;

@@ -24,7 +24,7 @@ const CHARITIES = `*[_type == "charity" && charityKey in $refs && language in [$
   charityKey, language, name, description, "logoUrl": logo.asset->url
 }`;
 
-/** Gives each charity in the requested language, else in English. */
+/** Returns each charity in the requested language, else in English. */
 export async function getCharities(
   core: ContentCore,
   keys: readonly string[],
