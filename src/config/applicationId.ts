@@ -1,7 +1,10 @@
-/** Builds of these environments can stand on a phone side by side. */
+/**
+ * These environments have application ids of their own, so their builds can be installed side by
+ * side.
+ */
 const WITH_SUFFIX = ['ci', 'staging', 'perf'];
 
-/** The Android application id that a build for an environment has. */
+/** The Android application id of the builds for an environment. */
 export function getExpectedBundleId(environment: string): string {
   if (environment === 'production') return 'com.veltrim.mobile.app';
   return `com.veltrim.mobile.app.${WITH_SUFFIX.includes(environment) ? environment : 'dev'}`;

@@ -15,7 +15,7 @@ export const DEEP_LINK_CONFIG = {
   AUTH_SUCCESS: 'roruvuveva://auth/success',
 } as const;
 
-/** How the app's links begin on the back end's host. Its other paths stay with the browser. */
+/** The paths on the back end's host that open in the app. All others open in the browser. */
 export const LINK_PATH_PREFIXES = [
   '/auth',
   '/charity-vote',
@@ -48,7 +48,7 @@ export const VALIDATION_DELAY_MS = 800;
 
 export const TOAST_DURATION = { SHORT: 2000, MEDIUM: 4000, LONG: 6000 } as const;
 
-/** With an empty id, the session is the one that the CMS or the back end names. */
+/** If the id is empty, the CMS or the back end determines the session. */
 export const VOTING_CONFIG = { SESSION_ID: '' } as const;
 
 export const PAYMENT_CONFIG = {

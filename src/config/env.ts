@@ -1,7 +1,7 @@
 /**
- * The build settings, read once. `.env.example` says what each is for; the defaults point at the
- * sandbox on this machine. The bundler puts the values in place of `process.env.EXPO_PUBLIC_…`,
- * so each name has to stand here in full.
+ * The build settings, read once. `.env.example` explains them; the defaults are for the sandbox on
+ * this machine. The bundler replaces `process.env.EXPO_PUBLIC_…` with its value, so each name must
+ * be written in full.
  */
 
 const setting = (value: string | undefined, fallback: string) =>
@@ -22,9 +22,7 @@ const seatMapKey = setting(
   environment === 'sandbox' ? 'sandbox' : '',
 );
 
-/**
- * The sandbox answers CMS queries at its own address. Every other project is at the hosted service.
- */
+/** The sandbox answers CMS queries itself. All other projects use the hosted service. */
 const cmsOrigin = (value: string | undefined, hosted: string) =>
   readOrigin(setting(value, cmsProject === 'sandbox' ? apiUrl : `https://${hosted}`));
 
@@ -38,7 +36,7 @@ export const ENV = {
     process.env.EXPO_PUBLIC_SHORT_LINK_KEY,
     environment === 'sandbox' ? 'sandbox' : '',
   ),
-  /** The hosts that a link inside a notice may lead to, unless the notice is a campaign's. */
+  /** The allowed hosts for links in inbox notices, except for those of campaigns. */
   FIRST_PARTY_HOSTS: setting(
     process.env.EXPO_PUBLIC_FIRST_PARTY_HOSTS,
     'www.saltgrove.example,www.veltrim.example,staging.veltrim.example,perf.veltrim.example,dev.veltrim.example',
@@ -46,7 +44,7 @@ export const ENV = {
     .toLowerCase()
     .split(/\s*,\s*/),
   CMS_PROJECT_ID: cmsProject,
-  /** Where CMS queries go; a hosted project has an address of its own, with and without the CDN. */
+  /** The URLs for CMS queries, without and with the CDN. */
   CMS_API_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_API_URL, `${cmsProject}.api.sanity.io`),
   CMS_CDN_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_CDN_URL, `${cmsProject}.apicdn.sanity.io`),
   CMS_IMAGE_URL: cmsOrigin(process.env.EXPO_PUBLIC_CMS_IMAGE_URL, 'cdn.sanity.io'),

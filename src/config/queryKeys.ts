@@ -1,9 +1,9 @@
 /**
- * The keys of the query cache that several files name, most of them to mark what they hold as stale.
- * Any other key stands in its query alone. A `…Root` entry reaches all keys under it.
+ * The query keys that several files use, mostly to invalidate queries. All other keys are written
+ * in their query. A `…Root` key matches all keys that begin with it.
  */
 export const QUERY_KEYS = {
-  /** Begins the keys of most content of the CMS, which a pull to refresh marks as stale. */
+  /** The beginning of most keys for CMS content, which a pull to refresh invalidates. */
   contentRoot: ['sanity'] as const,
   appBranding: ['sanity', 'appBranding'] as const,
   home: (language: string) => ['home', 'v2', language] as const,

@@ -1,6 +1,6 @@
 /**
- * The names of the stored entries. All live in the secure store, but for `IS_FIRST_LAUNCH`,
- * `AUTH_SCHEMA_VERSION` and `LAST_LOGIN_IDENTIFIER`, which live in the plain one.
+ * The names of the stored entries. All are in the secure store, except for `IS_FIRST_LAUNCH`,
+ * `AUTH_SCHEMA_VERSION` and `LAST_LOGIN_IDENTIFIER`, which are in the plain one.
  */
 export const STORAGE_KEYS = {
   ACCESS_TOKEN: 'access_token',

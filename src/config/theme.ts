@@ -156,7 +156,7 @@ export const spacing = {
   validatorTextGap: 10,
 } as const;
 
-/** The tab bar floats over its screens: what scrolls there ends with this much space. */
+/** The space below the content of the tabs' scroll views, because the tab bar floats over them. */
 export const TAB_BAR_SPACE = 170;
 
 export const typography = {
@@ -170,7 +170,7 @@ export const typography = {
     xl: 24,
     xxl: 30,
     xxxl: 40,
-    /** A factor of the font size; all others are points. */
+    /** Relative to the font size; all others are in points. */
     relaxed: 1.6,
     validator: 21,
   },

@@ -6,11 +6,13 @@ type Tag = 'b' | 'bold' | 'date' | 'red' | 'voucher';
 interface Props {
   /** A translated text with spans such as "pick <bold>one ticket</bold>". */
   text: string;
-  /** How each of its tags looks. Any other tag is ordinary text: names can hold anything. */
+  /**
+   * The style of each tag. Other tags are shown as text, since names can contain anything.
+   */
   tags: Partial<Record<Tag, StyleProp<TextStyle>>>;
 }
 
-/** Draws the tagged spans of a text in their styles; stands inside a `Text`. */
+/** Renders a text whose tagged spans have their own styles. It must be inside a `Text`. */
 export function RichText({ text, tags }: Props) {
   const span = new RegExp(`<(${Object.keys(tags).join('|')})>(.*?)</\\1>`);
   const pieces = text.split(span); // plain, tag, inner, plain, tag, inner, plain

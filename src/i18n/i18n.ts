@@ -18,17 +18,15 @@ export const SUPPORTED_LANGUAGES = [
 
 export type LanguageCode = (typeof SUPPORTED_LANGUAGES)[number]['code'];
 
-/** What the app uses of the translation engine. */
+/** The part of i18next that the app uses. */
 export interface TranslationEngine {
   readonly t: Translate;
   readonly language: LanguageCode;
-  /** Only the language service switches: it keeps the stored choice in step. */
+  /** Only for the language service, which also stores the choice. */
   changeLanguage(code: LanguageCode): Promise<unknown>;
 }
 
-/**
- * Only the phone's first language counts, even if the app has no texts in it but in the second one.
- */
+/** Only the phone's first language counts, even if the app supports just the second one. */
 export function languageOfDevice(tags: readonly string[]): LanguageCode {
   const first = tags[0] ?? '';
   if (/^zh-(Hant|TW|HK)/.test(first)) return 'zh-Hant';
@@ -45,7 +43,7 @@ const TABLES: Record<string, () => object> = {
   'zh-Hant': () => zhHant,
 } satisfies Record<LanguageCode, unknown>;
 
-/** The engine asks for a table when it first needs it, and gets it at once. */
+/** Loads each table when i18next first needs it, synchronously. */
 const tableLoader: BackendModule = {
   type: 'backend',
   init: () => undefined,

@@ -11,7 +11,7 @@ type Row = RowKey<TranslationTable>;
 type PluralRow = Extract<Row, `${string}_one` | `${string}_other`>;
 
 /**
- * The key of a text with plural forms, without the `_one` or `_other`. It is asked for with a
+ * The key of a text with plural forms, without the `_one` or `_other`. It is translated with a
  * `count`.
  */
 export type PluralKey = PluralRow extends `${infer Base}_${'one' | 'other'}` ? Base : never;

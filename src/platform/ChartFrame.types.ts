@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 
 export interface ChartFrameHandle {
-  /** Sends a text, which the page receives as a "message" event of its window. */
+  /** Sends a string, which the page receives as a "message" event of its window. */
   post(text: string): void;
 }
 

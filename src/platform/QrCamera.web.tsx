@@ -21,7 +21,7 @@ async function scan(video: HTMLVideoElement, report: (text: string) => void, sig
         context.drawImage(video, 0, 0);
         const { data } = context.getImageData(0, 0, width, height);
         const text = readQr(data, width, height, { inversionAttempts: 'dontInvert' })?.data;
-        // jsQR reports an empty text for some patterns that are no QR code.
+        // jsQR reports an empty text for some patterns that aren't QR codes.
         if (text !== undefined && text !== '') report(text);
       }
       await new Promise((resolve) => setTimeout(resolve, SCAN_INTERVAL_MS));

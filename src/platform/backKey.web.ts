@@ -1,6 +1,6 @@
 import type { WatchBackKey } from './backKey.types';
 
-/** The newest listener is asked first, as on a phone. */
+/** The newest listener is called first, as on a phone. */
 const listeners: (() => boolean)[] = [];
 
 function onKey(event: KeyboardEvent) {

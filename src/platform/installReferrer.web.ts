@@ -1,6 +1,6 @@
 import { type InstallReferrer, InstallReferrerError } from './installReferrer.types';
 
-/** The Play Store's own code for a device that can't tell. */
+/** The Play Store's code for a device without install referrers. */
 const FEATURE_NOT_SUPPORTED = 2;
 
 export async function readInstallReferrer(): Promise<InstallReferrer> {

@@ -18,6 +18,6 @@ export interface PaymentSession {
 export interface PaymentSheet {
   /** Must be called once, before the first payment. */
   initialise(): Promise<void>;
-  /** Resolves when the sheet closes. Its result is no proof of payment. */
+  /** Resolves when the sheet closes. Its result doesn't prove that the payment succeeded. */
   open(session: PaymentSession): Promise<{ status: string } | undefined>;
 }

@@ -24,7 +24,7 @@ export interface Photos {
    * Makes a JPEG with the EXIF rotation applied, at the original size unless a `width` is given.
    */
   reencode(uri: string, options: { quality: number; width?: number }): Promise<string>;
-  /** Loads a picture from a URL or from the app's assets. Rejects if it is no picture. */
+  /** Loads a picture from a URL or from the app's assets. Rejects if it isn't a picture. */
   loadStamp(source: string | ImageSourcePropType): Promise<Stamp>;
   readBytes(uri: string): Promise<Uint8Array<ArrayBuffer>>;
   /** Never rejects. */

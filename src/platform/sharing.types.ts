@@ -1,4 +1,4 @@
-/** The system's share sheet. Closing it without a choice is no failure. */
+/** The system's share sheet. Closing it without a choice isn't an error. */
 export interface Sharing {
   shareText(title: string, text: string): Promise<void>;
   canShareFiles(): Promise<boolean>;

@@ -1,6 +1,6 @@
 import type { Sharing } from './sharing.types';
 
-/** A text is shared where the browser has a share sheet; a file is downloaded. */
+/** Text is shared where the browser has a share sheet; a file is downloaded. */
 export const sharing: Sharing = {
   async shareText(title, text) {
     try {

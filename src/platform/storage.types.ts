@@ -1,6 +1,6 @@
-/** A store of texts by key. Any operation may reject. */
+/** A key-value store for strings. Any operation may reject. */
 export interface KeyValueStore {
-  /** The stored text, or null when there is none. */
+  /** Resolves with null if there is no entry. */
   getItemAsync(key: string): Promise<string | null>;
   setItemAsync(key: string, value: string): Promise<void>;
   deleteItemAsync(key: string): Promise<void>;

@@ -5,9 +5,11 @@ export interface SystemQuestion {
   cancelText: string;
 }
 
-/** The platform's own message boxes, for the few places that don't use the app's. */
+/** The platform's own dialogs, for the few places that don't use the app's. */
 export interface SystemDialog {
   tell(title: string, message?: string): void;
-  /** True when the person confirmed; closing the box any other way is a no. */
+  /**
+   * Resolves with true if the visitor confirms, and with false if they close it in any other way.
+   */
   ask(question: SystemQuestion): Promise<boolean>;
 }

@@ -46,7 +46,7 @@ export function openFromMessage(screen: unknown, params: UnknownRecord): void {
 }
 
 /**
- * Opens the ticket of a transfer offer. Returns false if the message is none. `params` are the
+ * Opens the ticket of a transfer offer. Returns false for any other message. `params` are the
  * message's own, as `readMessageParams` returns them.
  */
 export function openTransferOffer(message: UnknownRecord, params: UnknownRecord): boolean {

@@ -6,7 +6,7 @@ import { stateRegistry } from '../services/session/stateRegistry';
 import { currentSession, isCurrentSession } from '../services/session/storedSession';
 import { errorFacts } from '../utils/logError';
 
-/** Keeps the unread count of the bell and of the badge on the app's icon in step. */
+/** Keeps the unread count of the bell in sync with the badge on the app's icon. */
 function createCounter(show: (count: number) => void) {
   let count = 0;
   function set(next: number) {

@@ -29,7 +29,7 @@ interface TutorialState {
   currentStepIndex: number;
   /** True once the home screen has scrolled the step's target into view. */
   isHomeScrollReady: boolean;
-  /** Is increased to have the targets measured again. */
+  /** Incremented to have the targets measured again. */
   remeasureVersion: number;
 }
 

@@ -6,8 +6,8 @@ import { logError } from '../utils/logError';
 import { useAuthStore } from './AuthStore';
 
 /**
- * Returns a function that closes a screen of the root stack and opens the sign-in. A guest leaves
- * guest mode, but the intended URL and the claim flag stay.
+ * Returns a function that replaces the open screens with the sign-in. A guest leaves guest mode,
+ * but the intended URL and the claim flag stay.
  */
 export function useGoToSignIn(): () => void {
   const { exitGuestMode } = useAuthStore();

@@ -29,7 +29,7 @@ export const UNKNOWN_OUTCOMES: FakeAnswer[] = [
   { body: '<html>Hall Wi-Fi</html>', contentType: 'text/html' },
 ];
 
-/** All answers that are no success, including the ones above. */
+/** All unsuccessful answers, including the ones above. */
 export const NOT_ACCEPTED: FakeAnswer[] = [
   ...UNKNOWN_OUTCOMES,
   { body: {} },

@@ -15,7 +15,7 @@ export interface MagicLinkUrlParts {
   isValid: boolean;
 }
 
-/** What the link handlers need of the sign-in stack. */
+/** The part of the navigation that the link handlers need. */
 export interface AuthLinkNavigator {
   navigate(route: string, params?: object): void;
 }
@@ -89,7 +89,7 @@ export function handleEmailVerificationDeepLink(url: string, navigator: AuthLink
   return true;
 }
 
-/** Hands sign-in links to the sign-in stack: the one that opened the app, and later ones. */
+/** Opens the screens of sign-in links: of the one that opened the app, and of later ones. */
 export function setupMagicLinkListener(
   navigator: AuthLinkNavigator,
   onLink?: (url: string) => void,
@@ -114,7 +114,7 @@ export const isValidEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(
 export const isValidPhone = (text: string | null | undefined) =>
   /^\+[1-9]\d{6,14}$/.test(text ?? '');
 
-/** Shapes what is typed into a phone field: a plus sign and at most 15 digits. */
+/** Formats the input of a phone field: a plus sign and at most 15 digits. */
 export function formatPhoneInput(text: string | null | undefined): string {
   const digits = (text ?? '').replace(/[^0-9]/g, '');
   if (digits !== '') return `+${digits.slice(0, 15)}`;

@@ -6,7 +6,7 @@ export const BRAND_MARK_FALLBACK_WIDTH = 77;
 const PIXEL_SIZE = /-(\d+)x(\d+)\.[a-z\d]+(?:\?|$)/i;
 
 /**
- * The size at which a partner's logo is drawn: all have one height, and a width by their
+ * The size at which a partner's logo is drawn: all have the same height, and keep their
  * proportions.
  */
 export function brandMarkSize(url: unknown): { width: number; height: number } {

@@ -1,4 +1,4 @@
-/** The items by their key; groups and items keep the order in which they came. */
+/** Groups and items keep their original order. */
 export function groupBy<T>(items: readonly T[], keyOf: (item: T) => string): Map<string, T[]> {
   const groups = new Map<string, T[]>();
   for (const item of items) {

@@ -1,6 +1,6 @@
 /**
- * A moment as the back end and the CMS write it: an ISO date, or date and time. One without a zone
- * is in UTC, else it would mean another moment on every phone.
+ * A date, with or without a time, as the back end and the CMS send it (ISO 8601). Without a time
+ * zone it is in UTC, so that it doesn't depend on the phone's own.
  */
 export type Instant = string | Date | null | undefined;
 
@@ -8,7 +8,7 @@ export type Instant = string | Date | null | undefined;
 export type Clock = 'hongKong' | 'phone';
 
 const MINUTE = 60_000;
-/** Hong Kong keeps the same time all year. */
+/** Hong Kong has no daylight saving time. */
 const HONG_KONG_OFFSET = 8 * 60;
 
 const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
@@ -18,7 +18,8 @@ const ISO_TEXT = /^\d{4}-\d\d-\d\d(T[\d:.]+(?<zone>.*))?$/;
 
 export function readInstant(instant: Instant): Date | null {
   if (typeof instant === 'string') {
-    // Other texts are read as each phone likes: "05/03/2026" is a day in March or in May.
+    // Other formats are rejected, since `Date` is free to guess: "05/03/2026" can be in March or in
+    // May.
     const iso = ISO_TEXT.exec(instant.trim().replace(/^(.{10}) (?=\d)/, '$1T'));
     if (iso === null) return null;
     return readInstant(new Date(iso.groups?.zone === '' ? `${iso[0]}Z` : iso[0]));
@@ -27,7 +28,7 @@ export function readInstant(instant: Instant): Date | null {
 }
 
 /**
- * The local time of a clock, in the UTC fields of a date, since the phone's time zone doesn't
+ * Shifts a date so that its UTC fields hold the local time, since the phone's time zone doesn't
  * affect those.
  */
 function localTimeOf(instant: Instant, clock: Clock): Date | null {
@@ -58,8 +59,8 @@ const PATTERN_TOKENS: Record<string, (localTime: Date) => string | number | unde
 const ANY_TOKEN = new RegExp(Object.keys(PATTERN_TOKENS).join('|'), 'g');
 
 /**
- * Writes a moment as the pattern says, with English names: 'DD/MM/YYYY (dddd)', 'MMM D', 'h:mm A'.
- * Gives "" for one that is missing or can't be read.
+ * Formats a date by a pattern, with English names: 'DD/MM/YYYY (dddd)', 'MMM D', 'h:mm A'. Returns
+ * an empty string for a missing or invalid date.
  */
 export function formatInstant(
   instant: Instant,
@@ -73,17 +74,18 @@ export function formatInstant(
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
-/** Writes a moment as people of a locale do: `{ weekday: 'long' }` gives "星期五" for "zh-TW". */
+/** Formats a date for a locale: `{ weekday: 'long' }` returns "星期五" for "zh-TW". */
 export function localizeInstant(
   instant: Instant,
-  /** Undefined takes the phone's locale. */
+  /** Undefined means the phone's locale. */
   locale: string | undefined,
   form: Intl.DateTimeFormatOptions,
   clock: Clock = 'hongKong',
 ): string {
   const localTime = localTimeOf(instant, clock);
   if (localTime === null) return '';
-  // Cached: making a formatter takes a phone longer than drawing the row that needs it.
+  // Cached, because creating a formatter takes longer on a phone than rendering the row that needs
+  // it.
   const key = JSON.stringify([locale, form]);
   const formatter =
     formatters.get(key) ?? new Intl.DateTimeFormat(locale, { ...form, timeZone: 'UTC' });

@@ -1,4 +1,7 @@
-/** Only ASCII letters and digits count. A space, a tilde or a backtick is no special character. */
+/**
+ * Only ASCII letters and digits count. A space, a tilde or a backtick doesn't count as a special
+ * character.
+ */
 const length = { text: 'auth.minimumCharacters', pattern: /^.{8}/s } as const;
 const number = { text: 'auth.containsNumber', pattern: /[0-9]/ } as const;
 const upperCase = { text: 'auth.containsUppercase', pattern: /[A-Z]/ } as const;

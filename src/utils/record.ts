@@ -8,6 +8,6 @@ export const isRecord = (value: unknown): value is UnknownRecord =>
 /** The value if it is an object, else an empty one. */
 export const asRecord = (value: unknown): UnknownRecord => (isRecord(value) ? value : {});
 
-/** The objects of a list, without its other values. Empty if the value is no list. */
+/** The objects of a list, without its other values. Empty if the value isn't a list. */
 export const recordsOf = (value: unknown): UnknownRecord[] =>
   Array.isArray(value) ? value.filter(isRecord) : [];

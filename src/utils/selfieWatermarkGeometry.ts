@@ -1,6 +1,6 @@
 export const SELFIE_PREVIEW_DIAMETER = 340;
 
-/** As shares of the visible part: the logo's width, and the gap beneath it. */
+/** The logo's width and the gap below it, relative to the size of the visible part. */
 export const SELFIE_WATERMARK_LAYOUT = { widthRatio: 0.48, bottomPaddingRatio: 0.1 } as const;
 
 export interface CoverVisibleBounds {

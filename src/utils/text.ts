@@ -1,9 +1,9 @@
 /**
- * Ids and URLs are checked with `isFilled`; texts for people with `hasText`, as they mustn't be
+ * Ids and URLs are checked with `isFilled`; texts that are shown with `hasText`, as they mustn't be
  * blank.
  */
 
-/** True for any string but the empty one. */
+/** True for a string that isn't empty. */
 export const isFilled = (value: unknown): value is string =>
   typeof value === 'string' && value !== '';
 

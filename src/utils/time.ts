@@ -11,7 +11,7 @@ import { asText } from './text';
 
 const DAY = 24 * 60 * 60_000;
 
-/** The day of a moment in Hong Kong, by which the programme is grouped: "2025-03-21". */
+/** The date in Hong Kong, by which the programme is grouped: "2025-03-21". */
 export const getHKTDateString = (instant: Instant) => formatInstant(instant, 'YYYY-MM-DD');
 
 /** "9:05 PM" */
@@ -69,7 +69,7 @@ export function parseIsoDateAndUtcTime(instant: unknown): IsoDateAndUtcTime | nu
 
 const utcDay = (instant: Instant) => readInstant(instant)?.toISOString().slice(0, 10);
 
-/** Every day from one moment to another, both included, in UTC. */
+/** Every day from start to end, both included, in UTC. */
 export function getDatesInRange(start: Instant, end: Instant): string[] {
   const firstDay = readInstant(utcDay(start))?.getTime();
   const lastDay = readInstant(utcDay(end))?.getTime();
@@ -117,7 +117,7 @@ export function formatSubeventTimeRange(
   return `${write(start)} - ${write(end)}`;
 }
 
-/** The CMS describes in free text when a session runs: "7:30pm", "Friday", "Saturday, 2:00 PM". */
+/** The time of a session is free text in the CMS: "7:30pm", "Friday", "Saturday, 2:00 PM". */
 export const normalizeSessionTimeDisplay = (displayTime: unknown): string =>
   typeof displayTime === 'string' ? displayTime.trim().replace(/\s+/g, ' ') : '';
 
@@ -137,7 +137,7 @@ export function stripDayNameFromSectionTitle(title: string): string {
 /** Sorts sessions without a usable time behind all others of their day. */
 const NO_TIME = 24 * 60;
 
-/** The minutes after midnight that the text names. */
+/** The time in the text, in minutes after midnight. */
 export function sessionTimeToSortMinutes(displayTime: unknown): number {
   const text = normalizeSessionTimeDisplay(displayTime);
   const [, hour12, minute12, half] = /(\d{1,2}):(\d\d) ?(AM|PM)/i.exec(text) ?? [];

@@ -4,7 +4,7 @@ import { firstText, isFilled } from './text';
 
 export const DEFAULT_TOPUP_SERVICE_FEE_RATE = 0.05;
 
-/** A rate is a fraction, as a number or as text. */
+/** A rate is a fraction, as a number or a string. */
 export function resolveServiceFeeRate(
   value: unknown,
   fallback = DEFAULT_TOPUP_SERVICE_FEE_RATE,
@@ -13,7 +13,7 @@ export function resolveServiceFeeRate(
   return Number.isFinite(rate) ? rate : fallback;
 }
 
-/** The fee on an amount in major units, as a whole number of them. */
+/** The fee on an amount. Both are in major units, and the fee is rounded to a whole number. */
 export function computeTopUpServiceFee(amount: number | null | undefined, rate: unknown): number {
   return typeof amount === 'number' && amount > 0
     ? Math.round(amount * resolveServiceFeeRate(rate))
@@ -24,7 +24,7 @@ export function computeTopUpServiceFee(amount: number | null | undefined, rate: 
 export const formatServiceFeePercent = (rate: unknown, fallback?: number): string =>
   `${(resolveServiceFeeRate(rate, fallback) * 100).toFixed(1).replace(/\.0$/, '')}%`;
 
-/** What tells a points package from an upgrade. */
+/** The fields that distinguish a points package from an upgrade. */
 interface TopUpFacts {
   grants?: readonly { kind?: string | null; template_id?: string | null }[] | null;
   cmsName?: string | null;
@@ -35,7 +35,10 @@ const pointsGrantOf = ({ grants }: TopUpFacts) => grants?.find(({ kind }) => kin
 
 export const isPointsTopUp = (topUp: TopUpFacts): boolean => pointsGrantOf(topUp) !== undefined;
 
-/** What a package is worth in major units: its template counts points, its name counts money. */
+/**
+ * The value of a package in major units. The number in its template's id is in points, the one in
+ * its name is in money.
+ */
 export function getPointsPackageAmount(topUp: TopUpFacts): number | null {
   const points = /TAVO-(\d+)/i.exec(pointsGrantOf(topUp)?.template_id ?? '')?.[1];
   if (points !== undefined) return majorFromPts(points);
@@ -50,7 +53,7 @@ export interface TopUpTag {
   backgroundColor: string;
 }
 
-/** The CMS gives a colour as a text, or as an object with `hex`. */
+/** The CMS stores a colour as a string, or as an object with `hex`. */
 export const flattenCmsColor = (color: unknown): string | undefined =>
   [color, asRecord(color).hex].find(isFilled);
 

@@ -102,7 +102,7 @@ const look = StyleSheet.create({
     maxWidth: COLUMN_WIDTH,
     paddingHorizontal: 20,
   },
-  // The gaps grow to their full height first; the spacers (`toTheEnd`) share what is left.
+  // The gaps grow to their full height first; the spacers share what is left.
   gap: { flexGrow: 100, minHeight: spacing.sm, maxHeight: spacing.lg },
   spacer: { flexGrow: 1 },
 });

@@ -24,7 +24,7 @@ interface TicketItemProps {
   ticket: WalletTicket & Partial<Pick<CardTicket, 'bundleCount' | 'scannableCount'>>;
   onPress: (ticket: WalletTicket) => void;
   onCancelTransfer?: (ticket: WalletTicket) => void;
-  /** Marks the selected ticket where one is to be chosen. */
+  /** Highlights the ticket, in a list to choose from. */
   selected?: boolean;
   style?: StyleProp<ViewStyle>;
 }

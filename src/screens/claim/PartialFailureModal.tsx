@@ -10,7 +10,7 @@ interface PartialFailureModalProps {
   onDismiss: () => void;
 }
 
-/** Tells that the tickets were claimed, but some of their bonus items couldn't be issued. */
+/** Shown when the tickets were claimed, but some of their bonus items couldn't be issued. */
 export const PartialFailureModal = ({ failedItems, onDismiss }: PartialFailureModalProps) => (
   <Dialog
     visible

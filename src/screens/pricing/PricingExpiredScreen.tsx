@@ -5,7 +5,7 @@ import { PricingMessage } from './PricingFrame';
 import { goHome } from './pricingRouting';
 
 /**
- * Tells that the turn has expired or was declined. Every exit leads to the home screen, because the
+ * Shown when the turn has expired or was declined. Every exit leads to the home screen, because the
  * order below is over.
  */
 export function PricingExpiredScreen({ route }: ScreenProps<'PricingExpired'>) {

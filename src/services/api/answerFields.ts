@@ -11,13 +11,13 @@ export function firstOf(record: UnknownRecord, ...keys: string[]): unknown {
   return key === undefined ? undefined : record[key];
 }
 
-/** A non-negative integer, also from a string; the fallback if it is no number. */
+/** A non-negative integer, also from a string; the fallback for anything else. */
 export function countOf(value: unknown, fallback: number): number {
   const count = value === null || value === undefined || value === '' ? NaN : Number(value);
   return Number.isFinite(count) ? Math.max(0, Math.trunc(count)) : fallback;
 }
 
-/** A number, also from a string; null if it is none. */
+/** A number, also from a string; null for anything else. */
 export function numberOf(value: unknown): number | null {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : null;

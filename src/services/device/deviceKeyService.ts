@@ -85,7 +85,7 @@ function parseStatus(text: string): Pick<DeviceKeyStatus, 'success' | 'publicKey
     const status: unknown = JSON.parse(text);
     if (isRecord(status)) return status as unknown as DeviceKeyStatus;
   } catch {
-    // Invalid JSON is treated like a text that is no status.
+    // Invalid JSON is treated like any other invalid status.
   }
   return { success: false, publicKey: '' };
 }
@@ -185,7 +185,7 @@ export class DeviceKeyService {
     return deviceKeys.keyExists(KEY_ALIAS).catch(() => true);
   }
 
-  /** Signs a text. If the key has been lost, a new one is made and signing is retried once. */
+  /** Signs a string. If the key has been lost, a new one is made and signing is retried once. */
   async signData(text: string): Promise<string> {
     const pairs = this.generatedPairs;
     try {

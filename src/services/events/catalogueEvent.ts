@@ -42,7 +42,7 @@ export function extractDescription(description: unknown): string {
   return Array.isArray(children) ? textOfNode({ children }).trim() : NO_DESCRIPTION;
 }
 
-/** Converts a date to ISO format in UTC. Text that is no date stays unchanged. */
+/** Converts a date to ISO format in UTC. An invalid date is returned unchanged. */
 export function formatDateString(value: unknown): string | undefined {
   const text = asText(value);
   return readInstant(typeof value === 'number' ? new Date(value) : text)?.toISOString() ?? text;

@@ -4,7 +4,7 @@ import type { Translate } from '../../i18n/textKeys';
 import { asText } from '../../utils/text';
 import { type RegistrationData, userService } from '../user/userService';
 
-/** The answers in a form. An empty string is no answer. */
+/** The answers in a form. An empty string means that the question wasn't answered. */
 export interface Demographics {
   gender: string;
   ageRange: string;

@@ -89,7 +89,6 @@ export function readSeatMapCategories(categories: unknown): SeatMapCategory[] {
   });
 }
 
-/** The language of the chart. */
 export const seatMapLanguage = (language: string): LanguageCode =>
   language === 'zh-Hant' || language === 'zh-Hans' ? language : 'en';
 

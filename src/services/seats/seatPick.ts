@@ -6,7 +6,6 @@ export interface SeatPick extends MapSeat {
   held: boolean;
 }
 
-/** The state of the seat picker. */
 export interface SeatPickState {
   /** The number of seats to pick. */
   max: number;

@@ -1,7 +1,7 @@
 import type { TextKey } from '../../i18n/textKeys';
 import { getApiErrorMessage, getApiErrorStatus, isRefusal } from '../api/errors';
 
-/** Returns the key of the text that tells why a code wasn't accepted. */
+/** Returns the text key for why a code wasn't accepted. */
 export type ExplainFailure = (error: unknown) => TextKey;
 
 const errorText = (error: unknown) => getApiErrorMessage(error, '').toLowerCase();
@@ -50,8 +50,7 @@ export const explainSmsFailure: ExplainFailure = (error) => {
 };
 
 /**
- * Returns the key of the text that tells why a code or link wasn't sent; `otherwise` if the reason
- * is unknown.
+ * Returns the text key for why a code or link wasn't sent; `otherwise` if the reason is unknown.
  */
 export function explainSendFailure(error: unknown, otherwise: TextKey): TextKey {
   const status = getApiErrorStatus(error);

@@ -11,7 +11,10 @@ interface Verification {
   identifiers: LoginIdentifiers;
   signInMethod: SignInMethod;
   isReset: boolean;
-  /** Returns false once the visitor has left the screen: then they aren't signed in any more. */
+  /**
+   * Returns false once the visitor has left the screen. The code is still verified then, but they
+   * aren't signed in.
+   */
   isWanted?: () => boolean;
 }
 

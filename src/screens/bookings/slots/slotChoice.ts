@@ -1,6 +1,5 @@
 import type { EventSlots, TimeSlot } from '../../../services/tickets/eventSlots';
 
-/** The visitor's selection. */
 export interface SlotChoice {
   date?: string;
   slotId?: TimeSlot['id'];

@@ -34,7 +34,7 @@ export interface PortableTextBlock {
   children?: Maybe<Maybe<PortableTextSpan>[]>;
 }
 
-/** A text of the CMS: plain, or a list of blocks. */
+/** A text from the CMS: a plain string, or a list of Portable Text blocks. */
 export type RichTextValue = string | PortableTextBlock[];
 
 /** White space and zero-width characters, which editors paste in by accident. */

@@ -35,7 +35,6 @@ export interface FloorMapImage {
   height?: Maybe<number>;
 }
 
-/** One photo of a gallery. */
 export interface GalleryPhoto {
   url: string;
   description?: string;
