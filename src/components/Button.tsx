@@ -38,7 +38,7 @@ interface ButtonProps {
   onPress?: () => void;
   variant?: keyof typeof LOOKS;
   disabled?: boolean;
-  /** Takes no taps and shows a spinner, but keeps its look. */
+  /** Shows a spinner and ignores taps, without the disabled style. */
   loading?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

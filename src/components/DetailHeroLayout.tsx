@@ -57,7 +57,7 @@ interface DetailHeroLayoutProps {
   contentSheetStyle?: StyleProp<ViewStyle>;
   contentInnerStyle?: StyleProp<ViewStyle>;
 
-  /** Stays in place under the scrolling area. */
+  /** Fixed below the scrolling content. */
   footer?: ReactNode;
   /** The empty space after the content; it counts only above a footer. */
   scrollPaddingBottom?: number;
@@ -70,7 +70,7 @@ interface DetailHeroLayoutProps {
   onScrollReady?: (controls: { scrollToView: ScrollToView }) => void;
 }
 
-/** A detail page: a picture, and a sheet that reaches up over it. */
+/** A detail page: a picture, partly covered by a sheet with the content. */
 export function DetailHeroLayout({
   children,
   imageUrl = '',

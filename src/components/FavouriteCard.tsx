@@ -42,7 +42,8 @@ export function FavouriteCard({
           {children}
         </View>
       </Touchable>
-      {/* Beside the card's button, not in it: a screen reader takes a button as one thing. */}
+      {/* Next to the card's button, because screen readers can't reach a control inside a button.
+       */}
       <FavouriteHeart keys={favouriteKeys} style={look.heart} />
     </View>
   );

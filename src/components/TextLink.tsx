@@ -4,7 +4,7 @@ interface TextLinkProps extends TextProps {
   onPress: () => void;
 }
 
-/** A link inside a text. */
+/** A link within a text. */
 export const TextLink = ({ onPress, ...props }: TextLinkProps) => (
   <Text role="link" onPress={onPress} {...pressedByEnter(onPress)} {...props} />
 );

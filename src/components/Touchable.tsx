@@ -2,7 +2,6 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 
 interface TouchableProps extends Omit<PressableProps, 'style'> {
   style?: StyleProp<ViewStyle>;
-  /** The opacity while it is pressed. */
   pressedOpacity?: number;
 }
 

@@ -10,7 +10,7 @@ export const colors = {
     paper: '#FFFFFF',
     validator: 'rgba(255, 255, 255, 0.4)',
     disabled: '#C0C0C0',
-    /** Headers and menus, and pages without a visible edge to them. */
+    /** Headers, menus, and the pages that blend into them. */
     header: '#000000',
     /** Behind pictures, the camera and seat maps. */
     picture: '#000000',

@@ -7,5 +7,4 @@ export interface ScreenDefinition {
   options?: NativeStackNavigationOptions;
 }
 
-/** The screens of an area: one for each of its routes. */
 export type AreaScreens<Routes> = Record<keyof Routes, ScreenDefinition>;

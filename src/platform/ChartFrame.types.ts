@@ -14,6 +14,6 @@ export interface ChartFrameProps {
   /** The frame's name for screen readers. */
   label: string;
   onMessage: (text: string) => void;
-  /** The page has crashed or navigated away, so it won't answer any more. */
+  /** The page has crashed or navigated away, so it no longer answers. */
   onGone: () => void;
 }

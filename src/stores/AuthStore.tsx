@@ -20,7 +20,6 @@ export interface AuthStore extends SessionState, SessionActions {
 
 export const AuthContext = createContext<AuthStore | null>(null);
 
-/** Provides the session's state and actions. */
 export function AuthProvider({ children }: { children: ReactNode }) {
   const [state, change] = useReducer(
     (before: SessionState, changes: Partial<SessionState>) => ({ ...before, ...changes }),

@@ -9,8 +9,8 @@ import { preferFilledText } from '../utils/text';
 import { useRequireAuth } from './AuthStore';
 
 /**
- * Stores the last active vote: the back end doesn't list it any more once it has ended, but its
- * result still shows.
+ * Stores the last active vote: the back end no longer lists a vote that has ended, but its result
+ * is still shown.
  */
 const LAST_SESSION_KEY = 'voting.lastSessionId';
 

@@ -28,7 +28,7 @@ export function openAppLegalScreen(
   navigator.navigate(route, documentType === undefined ? undefined : { documentType });
 }
 
-/** Editors write bare e-mail addresses where a link belongs. */
+/** Editors also enter plain e-mail addresses as links. */
 export function normalizeLegalHref(href: string | null | undefined): string | null {
   const link = href?.trim() ?? '';
   if (link === '') return null;
@@ -36,7 +36,7 @@ export function normalizeLegalHref(href: string | null | undefined): string | nu
 }
 
 /**
- * Opens a link of a CMS text. Android's `canOpenURL` often says no by mistake, so it is tried
+ * Opens a link of a CMS text. Android's `canOpenURL` can wrongly return false, so the link is tried
  * anyway.
  */
 export async function openLegalHref(href: string | null | undefined): Promise<void> {

@@ -30,7 +30,7 @@ interface OtpInputProps {
 
 /**
  * A row of boxes for a one-time code. A filled box is emptied when it gets the focus. To empty all
- * boxes, mount the component anew with another `key`.
+ * boxes, change the `key`.
  */
 export function OtpInput({
   length = 6,

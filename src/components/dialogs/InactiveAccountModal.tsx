@@ -3,7 +3,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { ConfirmationModal } from './ConfirmationModal';
 import { openContactPage } from '../openContactPage';
 
-/** Tells a visitor whose account was deactivated why no code comes, and whom to contact. */
+/** Explains that the account was deactivated, so no code was sent, and whom to contact. */
 export function InactiveAccountModal() {
   const { t } = useTranslation();
   const { isInactiveAccountShown, closeInactiveAccount } = useAuthStore();

@@ -14,7 +14,7 @@ interface AlertChoice {
   onCancel?: () => void;
 }
 
-/** Buttons come as for React Native's `Alert`; this picks the two that the dialog can show. */
+/** Takes the buttons of React Native's `Alert`, and picks the two that the dialog can show. */
 export function resolveButtons(
   buttons: readonly AppAlertButton[],
   defaultText: string,

@@ -22,7 +22,7 @@ export function useFieldAboveKeyboard(on: boolean, onHidden: (distance: number) 
   useEffect(() => {
     if (!on || keyboardHeight === 0) return;
     let measured: unknown;
-    // Polls: no event tells when the focus moves to another field under an open keyboard.
+    // Polls, because no event reports when the focus moves to another field under an open keyboard.
     const timer = setInterval(() => {
       const field = TextInput.State.currentlyFocusedInput();
       if (field === measured) return;

@@ -18,7 +18,7 @@ export const noto = (fontWeight: Weight) => ({
 
 const { fontSize, fontWeight, letterSpacing, lineHeight } = typography;
 
-/** Running text. */
+/** Body text. */
 export const body = {
   ...instrument(fontWeight.regular),
   fontSize: fontSize.lg,

@@ -10,7 +10,6 @@ interface CancelTransferButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A button that cancels the transfer of a ticket. */
 export function CancelTransferButton({ onPress, style }: CancelTransferButtonProps) {
   const { t } = useTranslation();
   return (

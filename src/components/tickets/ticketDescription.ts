@@ -3,7 +3,6 @@ import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { formatInstant } from '../../utils/instant';
 import { formatMoneyDisplay } from '../../utils/money';
 
-/** The label and colour of each ticket status. */
 export const TICKET_STATES = {
   active: { label: 'wallet.ticketStatusActive', color: colors.status.active },
   pending: { label: 'wallet.ticketStatusPendingTransfer', color: '#FFB800' },

@@ -34,7 +34,7 @@ interface TransferTicketModalProps {
   onTransferComplete: () => void;
 }
 
-/** Transfers a ticket from the wallet to a friend. Mount it anew for each opening. */
+/** Transfers a ticket from the wallet to a friend. Mount a new one each time it opens. */
 export function TransferTicketModal({
   ticket,
   onClose,

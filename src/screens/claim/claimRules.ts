@@ -6,7 +6,9 @@ import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { formatMoneyDisplay } from '../../utils/money';
 import { isFilled } from '../../utils/text';
 
-/** Excludes tickets that are claimed with another one, and bookings, which have own screens. */
+/**
+ * Excludes tickets that are claimed with another one, and bookings, which have their own screens.
+ */
 export const isClaimablePendingTicket = (ticket: WalletTicket, user: SessionUser): boolean =>
   isFilled(ticket.claim_token) &&
   !isFilled(ticket.grant_key) &&

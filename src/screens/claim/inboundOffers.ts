@@ -31,7 +31,7 @@ export function ticketFromOffer(offer: TransferOffer): WalletTicket {
 export const senderLabel = (offer: TransferOffer | undefined): string =>
   offer ? `${offer.sender.firstName} ${offer.sender.lastName}`.trim() : '';
 
-/** The text key for why an offer can't be accepted any more. */
+/** The text key for why an offer can no longer be accepted. */
 export function inboundTerminalCopyKey(status: string) {
   if (status === 'expired') return 'wallet.transferOfferExpiredBody';
   if (status === 'withdrawn') return 'wallet.transferOfferWithdrawnBody';

@@ -84,7 +84,6 @@ export const PageNotice = ({ text, hint, icon, iconColor = colors.gray[600] }: P
   </View>
 );
 
-/** The introduction at the top of a page. */
 export const PageIntro = ({ children }: { children: ReactNode }) => (
   <Text style={look.intro}>{children}</Text>
 );

@@ -11,7 +11,6 @@ interface OutcomeTexts {
 
 const title = 'discover.paymentReceivedTitle';
 
-/** The icon and texts for each outcome of a paid order. */
 export const OUTCOMES: Record<PaidOutcome, OutcomeTexts> = {
   issued: {
     icon: 'checkmark',

@@ -7,7 +7,6 @@ import type {
 } from '../../services/pricing/pricingRecords';
 import { isFinishedState } from './pricingRules';
 
-/** A pricing route with its parameters. */
 export type PricingRoute = {
   [Name in keyof PricingRoutes]: { name: Name; params?: PricingRoutes[Name] };
 }[keyof PricingRoutes];

@@ -31,7 +31,6 @@ export const colorItem = (key: keyof typeof SEAT_MAP_COLORS, label: string): Sea
   outlined: key === 'unavailable',
 });
 
-/** The legend of the map's colours. */
 export function SeatMapLegend({ items }: { items: SeatLegendItem[] }) {
   if (items.length === 0) return null;
   return (

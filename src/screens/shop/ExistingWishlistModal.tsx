@@ -6,7 +6,7 @@ import { useTranslation } from '../../i18n/i18n';
 
 interface ExistingWishlistModalProps {
   visible: boolean;
-  /** The old wishlist is being deleted, which "Close" couldn't stop any more. */
+  /** The old wishlist is being deleted, so the dialog can't be closed. */
   isBusy: boolean;
   onContinue: () => void;
   onCancel: () => void;

@@ -68,7 +68,7 @@ export interface TransferOffer {
 }
 
 export interface TransferFeePayment {
-  /** False if no fee is due any more, so the ticket can be claimed. */
+  /** False if no fee is due, so the ticket can be claimed. */
   feeRequired: boolean;
   payment?: PaymentIntent;
   fee: { amount: number | null; amountInCents: number | null; currency: string };

@@ -8,8 +8,6 @@ import { CACHE_CONFIG } from './cms/contentConfig';
 import type { LegalDocumentType } from './help/legalDocuments';
 import { sanityService } from './sanityService';
 
-/** Query hooks for CMS content. */
-
 const MINUTES = CACHE_CONFIG.SHORT_LIVED;
 const DAY = CACHE_CONFIG.LONG_LIVED;
 const HALF_A_MINUTE = 30_000;

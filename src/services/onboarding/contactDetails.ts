@@ -6,7 +6,6 @@ import {
 } from '../session/sessionUser';
 import type { ProfileUpdate } from '../user/userService';
 
-/** The contact details in a form. */
 export interface ContactDetails {
   firstName: string;
   lastName: string;

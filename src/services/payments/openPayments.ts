@@ -110,7 +110,7 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
       onReplace: onReplace && (async () => (session = await onReplace())),
     });
   } finally {
-    // A payment whose sheet fails again can't be paid any more, so the next try is a new order.
+    // A payment whose sheet has failed twice can't be completed, so the next try is a new order.
     const hasFailedAgain = end === 'aborted' && session === former?.session && !begun;
     if (hasFailedAgain && !former.isProcessing) payments.delete(subject);
   }

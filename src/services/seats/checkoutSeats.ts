@@ -179,7 +179,7 @@ export function applyChosenSeats(
 
 export interface SeatChoiceFailure {
   /**
-   * "retry": the buyer can pick again. "closed": the held seats can't be changed any more.
+   * "retry": the buyer can pick again. "closed": the held seats can no longer be changed.
    * "hold_lost": the held tickets have expired.
    */
   kind: 'retry' | 'closed' | 'hold_lost';

@@ -27,6 +27,5 @@ export function getSeatsioConfig(): SeatMapConfig | null {
 
 export const areSeatMapsEnabled = (): boolean => getSeatsioConfig() !== null;
 
-/** The URL of the script that draws the chart. */
 export const chartScriptUrl = (region: SeatsioRegion): string =>
   ENV.SEATSIO_SCRIPT_URL.replace('{region}', region);

@@ -19,7 +19,6 @@ export interface SeatPickState {
 /** The category of each held seat, if the chart knows it. */
 export type SeatCategories = Map<string, string>;
 
-/** The allowed categories for each ticket type. */
 export type CategoriesByTicketType = Map<string, string[]>;
 
 /** Null unless the held seats give a category for every ticket type. */

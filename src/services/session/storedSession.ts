@@ -74,9 +74,7 @@ export async function deleteEntries(keys: readonly string[]): Promise<void> {
   if (failure) throw failure.reason;
 }
 
-/**
- * Deletes the tokens and the user. Returns false if the session wasn't the current one any more.
- */
+/** Deletes the tokens and the user. Returns false if the session was no longer the current one. */
 export const dropStoredSession = (session: number): Promise<boolean> =>
   changeStoredSession(session, () =>
     deleteEntries([STORAGE_KEYS.ACCESS_TOKEN, STORAGE_KEYS.REFRESH_TOKEN, STORAGE_KEYS.USER_DATA]),

@@ -1,6 +1,5 @@
 import { ApiError, getApiErrorBody, getApiErrorCode, toApiError } from '../api/errors';
 
-/** The error of all ticket requests. */
 export class TicketsServiceError extends ApiError {
   override name = 'TicketsServiceError';
   /** True if the back end says that a retry may succeed. */

@@ -61,7 +61,7 @@ interface SentList {
 
 const guidOf = (item: UserEventItem) => firstOf(item, 'ticketGuid', 'ticket_guid');
 
-/** A ticket is named by its GUID. Invitations may have none yet. */
+/** A row must have a GUID, but an invitation may not have one yet. */
 function isReadable(row: unknown): row is UserEventItem {
   if (!isRecord(row)) return false;
   const guid = guidOf(row);

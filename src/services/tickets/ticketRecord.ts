@@ -195,7 +195,6 @@ function describeType(item: UserEventItem, ticketType: Maybe<CmsTicketType>) {
 const codesOf = (types: Maybe<Maybe<{ ticketTypeId?: Maybe<string> }>[]>) =>
   (types ?? []).map((type) => firstText(type?.ticketTypeId)).filter((code) => code !== '');
 
-/** The design of a ticket type in the CMS. */
 function describeLook(ticketType: Maybe<CmsTicketType>) {
   const { ticketDesign, bundleIcon } = ticketType ?? {};
   return {

@@ -35,7 +35,7 @@ export interface FloorMap {
   coords?: MapPoint;
 }
 
-/** The presentation of a top-up in the CMS. */
+/** From the CMS. */
 export interface TopUpPresentation {
   cmsName?: string;
   cmsSubtitle?: string;

@@ -16,7 +16,6 @@ import { firstText, hasText } from '../../../utils/text';
 
 export type InfoLine = string | PortableTextBlock;
 
-/** A section of the ticket details. */
 export interface TicketInfoSection extends StoredSection {
   /** Shown instead of the items. */
   body?: Maybe<RichTextValue>;

@@ -97,6 +97,6 @@ async function tryOpen(address: string): Promise<boolean> {
 export async function openSocialOrWebUrl(url: string, nativeUrl?: Maybe<string>): Promise<void> {
   if (isFilled(nativeUrl) && nativeUrl !== url && (await tryOpen(nativeUrl))) return;
   if (await tryOpen(url)) return;
-  // `canOpenLink` can wrongly say no, so the URL is tried anyway.
+  // `canOpenLink` can wrongly return false, so the URL is tried anyway.
   await openLink(url).catch((error: unknown) => logError('[homeSocialLinks]', url, error));
 }
