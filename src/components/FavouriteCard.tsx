@@ -42,8 +42,7 @@ export function FavouriteCard({
           {children}
         </View>
       </Touchable>
-      {/* Next to the card's button, because screen readers can't reach a control inside a button.
-       */}
+      {/* Next to the card's button: screen readers can't reach a control inside a button. */}
       <FavouriteHeart keys={favouriteKeys} style={look.heart} />
     </View>
   );

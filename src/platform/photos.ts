@@ -16,9 +16,9 @@ async function decode(source: string | ImageSourcePropType) {
   // them.
   if (!/^https?:/.test(uri)) return Images.loadFromResourcesAsync(uri);
 
-  const answer = await fetch(uri);
-  if (!answer.ok) throw new Error(`The picture was answered with status ${answer.status}`);
-  const buffer = await answer.arrayBuffer();
+  const response = await fetch(uri);
+  if (!response.ok) throw new Error(`The picture was answered with status ${response.status}`);
+  const buffer = await response.arrayBuffer();
   // Android reads the size and format from the bytes, so these values don't matter.
   return Images.loadFromEncodedImageDataAsync({ buffer, width: 0, height: 0, imageFormat: 'png' });
 }

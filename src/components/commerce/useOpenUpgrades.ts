@@ -22,11 +22,11 @@ export function useOpenUpgrades(): () => Promise<void> {
   return () =>
     run(async () => {
       const session = currentSession();
-      const askedFrom = getCurrentRouteName();
+      const startRoute = getCurrentRouteName();
       const [ticket, another] = hasAccount ? await readActiveTickets() : [];
       // On a slow network the visitor may have moved on meanwhile, for example to show a ticket at
       // the gate.
-      if (!isCurrentSession(session) || getCurrentRouteName() !== askedFrom) return;
+      if (!isCurrentSession(session) || getCurrentRouteName() !== startRoute) return;
       if (another) return navigate('TopUpTicketSelect');
       if (ticket) chooseTicket(ticket.ticketGuid);
       navigate('TopUpList', ticket && { selectedTicket: ticket });

@@ -31,8 +31,8 @@ function LinkCheck({ navigation, route }: Props) {
   useEffect(() => {
     let isOpen = true;
     const show = (result: NextStep | 'failed') => isOpen && setOutcome(result);
-    const isWhole = token !== '' && email !== '';
-    const step = isWhole
+    const isComplete = token !== '' && email !== '';
+    const step = isComplete
       ? verifyLink({ token, email, isReset: reset === true }, setUser)
       : Promise.reject(new Error('Missing token or email in URL/route parameters'));
     step.then(show, (error: unknown) => {

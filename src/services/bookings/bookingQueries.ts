@@ -15,14 +15,14 @@ export interface InviteLink {
   user_id: string;
 }
 
-export const isWholeLink = ({ eventId, invite_token, user_id }: InviteLink): boolean =>
+export const isCompleteLink = ({ eventId, invite_token, user_id }: InviteLink): boolean =>
   ![eventId, invite_token, user_id].includes('');
 
 export const rsvpInvite = (link: InviteLink) =>
   queryOptions({
     queryKey: ['rsvp', 'invite', link.eventId, link.invite_token],
     queryFn: () => rsvpService.getInviteDetails(link.eventId, link.invite_token, link.user_id),
-    enabled: isWholeLink(link),
+    enabled: isCompleteLink(link),
   });
 
 /** Never cached, since slots fill up by the minute. */

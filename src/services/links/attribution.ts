@@ -27,7 +27,7 @@ export async function reportOpening(
   opening: { deepLink: string } | { dubDomain: string },
 ): Promise<{ destinationUrl?: string; clickId?: string }> {
   return abortAfter(REPORT_TIMEOUT_MS, async (signal) => {
-    const answer = await fetch(`${apiBaseUrl}/track/open`, {
+    const response = await fetch(`${apiBaseUrl}/track/open`, {
       method: 'POST',
       headers: {
         'Content-Type': 'application/json',
@@ -36,8 +36,8 @@ export async function reportOpening(
       body: JSON.stringify(opening),
       signal,
     });
-    if (!answer.ok) throw new Error(`The attribution service answered ${answer.status}`);
-    const { link, clickId } = asRecord(await answer.json());
+    if (!response.ok) throw new Error(`The attribution service answered ${response.status}`);
+    const { link, clickId } = asRecord(await response.json());
     return { destinationUrl: asText(asRecord(link).url), clickId: asText(clickId) };
   });
 }

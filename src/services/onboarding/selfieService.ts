@@ -90,12 +90,12 @@ export class SelfieService {
       });
       const request = { method: 'PUT', headers: { 'Content-Type': contentType }, body };
       await abortAfter(UPLOAD_TIMEOUT_MS, async (signal) => {
-        const answer = await fetch(uploadUrl, { ...request, signal }).catch(() => {
+        const response = await fetch(uploadUrl, { ...request, signal }).catch(() => {
           // The original error message can contain the presigned URL, so it is dropped.
           throw new NoAnswerError();
         });
-        if (!answer.ok) throw new Error(`The storage answered with status ${answer.status}`);
-        if (isHtmlErrorBody(await answer.text().catch(() => ''))) throw new NoAnswerError();
+        if (!response.ok) throw new Error(`The storage answered with status ${response.status}`);
+        if (isHtmlErrorBody(await response.text().catch(() => ''))) throw new NoAnswerError();
       });
     });
   }

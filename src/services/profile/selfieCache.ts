@@ -50,14 +50,14 @@ export function watchSelfieOwner(): () => boolean {
 const PAGE_START = '<'.charCodeAt(0);
 
 async function download(url: string, signal: AbortSignal): Promise<Uint8Array<ArrayBuffer>> {
-  const answer = await fetch(url, { ...noStore, signal }).catch(() => {
+  const response = await fetch(url, { ...noStore, signal }).catch(() => {
     // The original error message can contain the presigned URL, so it is dropped.
     throw new NoAnswerError();
   });
-  if (answer.status !== 200) throw new Error(`Download failed with status ${answer.status}`);
-  const bytes = new Uint8Array(await answer.arrayBuffer());
+  if (response.status !== 200) throw new Error(`Download failed with status ${response.status}`);
+  const bytes = new Uint8Array(await response.arrayBuffer());
   // A captive portal answers with its login page, which mustn't be cached as the picture.
-  const isText = /html|json/i.test(answer.headers.get('Content-Type') ?? '');
+  const isText = /html|json/i.test(response.headers.get('Content-Type') ?? '');
   if (isText || bytes.length === 0 || bytes[0] === PAGE_START) throw new NoAnswerError();
   return bytes;
 }

@@ -177,14 +177,14 @@ export class AuthService {
    * if the visitor was signed in already, which keeps their data.
    */
   setupPassword(request: PasswordSetup, bearerToken?: string): Promise<UnknownRecord> {
-    const begun = currentSession();
+    const sessionAtStart = currentSession();
     return attempt(async () => {
       const url = '/api/auth/setup-password';
       const answer = requireAccepted(await apiClient.post(url, request, bearer(bearerToken)));
       const stored = await readAccessToken();
       const isOwn =
         stored !== null && bearerToken !== undefined && isSamePerson(bearerToken, stored);
-      await this.clearOtherSession(answer, isOwn, begun);
+      await this.clearOtherSession(answer, isOwn, sessionAtStart);
       return answer;
     });
   }
@@ -199,7 +199,7 @@ export class AuthService {
     password: string,
     bearerToken?: string,
   ): Promise<{ user?: SessionUser; tokens?: TokenPair }> {
-    const begun = currentSession();
+    const sessionAtStart = currentSession();
     const answer = await attempt(async () => {
       const url = '/api/auth/reset-password-after-magic-link';
       const body = await apiClient.post(url, { email, password }, bearer(bearerToken));
@@ -209,7 +209,7 @@ export class AuthService {
     return afterNewPassword(async () => {
       const stored = await readAccessToken();
       const isOwn = stored !== null && isSamePerson(bearerToken ?? stored, stored);
-      await this.clearOtherSession(answer, isOwn, begun);
+      await this.clearOtherSession(answer, isOwn, sessionAtStart);
       if (readTokens(answer.tokens).accessToken === undefined) return { user };
       const tokens = await this.persistCognitoTokens(asRecord(answer.tokens));
       if (tokens.refreshToken !== '') await ensureAuthSchemaVersion();
@@ -354,10 +354,10 @@ export class AuthService {
   /** Stores the given tokens. Without a stored session, this begins a new one. */
   async persistCognitoTokens(tokens: AuthTokens): Promise<TokenPair> {
     const received = readTokens(tokens);
-    const begun = currentSession();
+    const sessionAtStart = currentSession();
     const isRenewal = (await readAccessToken()) !== null;
-    if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
-    const session = isRenewal ? begun : startNewSession();
+    if (hasDecidedSince(sessionAtStart)) throw new Error(OVERTAKEN);
+    const session = isRenewal ? sessionAtStart : startNewSession();
     if (!(await changeStoredSession(session, () => writeTokens(received)))) {
       throw new Error(OVERTAKEN);
     }
@@ -369,10 +369,13 @@ export class AuthService {
    * that nothing of it is written after the clean-up. If nobody was signed in, only another
    * person's data is deleted, and the hand-offs stay for this sign-in.
    */
-  async clearPreviousSession(newcomer?: SessionUser, begun = currentSession()): Promise<void> {
+  async clearPreviousSession(
+    newcomer?: SessionUser,
+    sessionAtStart = currentSession(),
+  ): Promise<void> {
     const hadSession = (await readAccessToken()) !== null;
     const isStranger = !(await holdsDataOf(newcomer));
-    if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
+    if (hasDecidedSince(sessionAtStart)) throw new Error(OVERTAKEN);
 
     const session = startNewSession();
     await changeStoredSession(session, () => deleteEntries(SESSION_KEYS));
@@ -392,12 +395,15 @@ export class AuthService {
   private async clearOtherSession(
     answer: UnknownRecord,
     isOwn: boolean,
-    begun: number,
+    sessionAtStart: number,
   ): Promise<void> {
-    if (hasDecidedSince(begun)) throw new Error(OVERTAKEN);
+    if (hasDecidedSince(sessionAtStart)) throw new Error(OVERTAKEN);
     const { accessToken } = readTokens(answer.tokens);
     if (isOwn || accessToken === undefined) return;
-    await this.clearPreviousSession(this.userOfToken(accessToken, readUser(answer.user)), begun);
+    await this.clearPreviousSession(
+      this.userOfToken(accessToken, readUser(answer.user)),
+      sessionAtStart,
+    );
   }
 
   /** Falls back to the token's claims, since an answer can lack the user. */
@@ -413,11 +419,11 @@ export class AuthService {
     identifiers: LoginIdentifiers,
     call: () => Promise<{ user: User; tokens: StoredTokens }>,
   ): Promise<SignIn<User>> {
-    const begun = currentSession();
+    const sessionAtStart = currentSession();
     return attempt(async () => {
       const { user, tokens } = await call();
       if (tokens.accessToken === undefined) throw new NoAnswerError();
-      await this.clearPreviousSession(this.userOfToken(tokens.accessToken, user), begun);
+      await this.clearPreviousSession(this.userOfToken(tokens.accessToken, user), sessionAtStart);
       if (tokens.refreshToken === undefined) {
         console.warn('⚠️ [AuthService] No refresh token received');
       }

@@ -40,7 +40,7 @@ export function loseSession(): number {
  */
 export const hasDecidedSince = (session: number): boolean => decided > session;
 
-const oneByOne = createQueue();
+const enqueue = createQueue();
 
 /**
  * Runs a change of the stored tokens and user. Changes run one at a time, and only if their session
@@ -51,7 +51,7 @@ export function changeStoredSession(
   session: number,
   change: () => Promise<void>,
 ): Promise<boolean> {
-  return oneByOne(async () => {
+  return enqueue(async () => {
     if (!isCurrentSession(session)) return false;
     await change();
     return true;

@@ -33,7 +33,7 @@ export async function verifySignIn({
   isReset,
   isWanted = () => true,
 }: Verification): Promise<Verified> {
-  const begun = currentSession();
+  const sessionAtStart = currentSession();
   const { user, tokens } = await authService.verifyMagicLinkOnly({ token, ...identifiers });
   const { accessToken } = readTokens(tokens);
   const state = decideOnboardingState(user, signInMethod, isReset);
@@ -41,7 +41,7 @@ export async function verifySignIn({
 
   const maySignIn = user.hasPassword === true && !isReset;
   if (!maySignIn || tokens === undefined) return step;
-  if (!isWanted() || hasDecidedSince(begun)) return step;
+  if (!isWanted() || hasDecidedSince(sessionAtStart)) return step;
 
   const signIn = await authService.storeAuthFromVerification(user, tokens, identifiers);
   return { ...step, user: signIn.user, isSignedIn: true };

@@ -34,16 +34,16 @@ const PERSONAL_LISTS = ['v3_user_ticket_list', 'v3_voucher_list', '@user_cookie_
  * logged and the next one runs. One that returns false has logged its error itself.
  */
 export async function runEach(steps: Record<string, () => unknown>): Promise<boolean> {
-  let wentWell = true;
+  let allSucceeded = true;
   for (const [name, step] of Object.entries(steps)) {
     try {
-      if ((await step()) === false) wentWell = false;
+      if ((await step()) === false) allSucceeded = false;
     } catch (error) {
       logError(`⚠️ [Session] ${name} failed (continuing):`, error);
-      wentWell = false;
+      allSucceeded = false;
     }
   }
-  return wentWell;
+  return allSucceeded;
 }
 
 /**

@@ -56,7 +56,7 @@ function toResult(tickets: WalletTicket[], status: MyTicketsOptions['status']): 
 interface SentList {
   items: UserEventItem[];
   /** False if a row was invalid. Then a ticket that is missing from the list may still exist. */
-  isWhole: boolean;
+  isComplete: boolean;
 }
 
 const guidOf = (item: UserEventItem) => firstOf(item, 'ticketGuid', 'ticket_guid');
@@ -78,13 +78,14 @@ function readList(answer: unknown): SentList {
   // An invalid list counts as one invalid row.
   const rows = lists.flatMap((list): unknown[] => (Array.isArray(list) ? list : [null]));
   const readable = rows.filter(isReadable);
-  const isWhole = readable.length === rows.length;
+  const isComplete = readable.length === rows.length;
   // If all valid rows are unpaid invitations (without a GUID) and there are invalid rows, the
   // answer counts as unreadable.
-  if (!isWhole && !readable.some((item) => guidOf(item) !== undefined)) throw new NoAnswerError();
+  if (!isComplete && !readable.some((item) => guidOf(item) !== undefined))
+    throw new NoAnswerError();
   return {
     items: readable.filter((item) => guidOf(item) !== undefined || Boolean(item.paymentDue)),
-    isWhole,
+    isComplete,
   };
 }
 
@@ -126,8 +127,8 @@ export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTi
       () => undefined,
     );
 
-  async function describe({ items, isWhole }: SentList): Promise<WalletTicket[]> {
-    const keep = (tickets: WalletTicket[]) => keepList(call, tickets, isWhole);
+  async function describe({ items, isComplete }: SentList): Promise<WalletTicket[]> {
+    const keep = (tickets: WalletTicket[]) => keepList(call, tickets, isComplete);
     const described = readTicketContent(items).then((content) => mapTickets(items, content));
     const tickets = await answerWithin(described, LIST_WAIT_MS);
     if (tickets) return keep(tickets);
@@ -156,11 +157,11 @@ function isNewest({ session, number }: ListCall): boolean {
   return isCurrentSession(session) && number >= latestAnswered;
 }
 
-async function keepList(call: ListCall, tickets: WalletTicket[], isWhole: boolean) {
+async function keepList(call: ListCall, tickets: WalletTicket[], isComplete: boolean) {
   if (!isNewest(call)) return tickets;
   latestAnswered = call.number;
   const guids = tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== '');
-  if (isWhole) void cleanupTicketCache(guids);
+  if (isComplete) void cleanupTicketCache(guids);
   await storeTickets(tickets, () => isNewest(call));
   return tickets;
 }

@@ -15,7 +15,7 @@ import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import {
   type InviteLink,
-  isWholeLink,
+  isCompleteLink,
   rsvpInvite,
 } from '../../../services/bookings/bookingQueries';
 import {
@@ -46,7 +46,7 @@ export function RSVPInviteScreen({ route, navigation }: ScreenProps<'RSVPInvite'
       </BarePage>
     );
   }
-  if (!isWholeLink(link)) {
+  if (!isCompleteLink(link)) {
     return (
       <BarePage onBack={leave}>
         <LoadError title={t('rsvp.invalidLink')} message={t('rsvp.invalidLinkDescription')} />

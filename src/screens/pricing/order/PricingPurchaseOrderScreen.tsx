@@ -41,10 +41,10 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
   const content = usePricingContent(sessionId, session, 'pricing.fallbackTicketName');
 
   // Tickets held by an open payment no longer count as available, but can still be paid for.
-  const begun = findRightPayment(purchaseRightId)?.quantity ?? 1;
-  const highest = Math.max(begun, right ? highestQuantity(right, available) : 1);
+  const initialQuantity = findRightPayment(purchaseRightId)?.quantity ?? 1;
+  const highest = Math.max(initialQuantity, right ? highestQuantity(right, available) : 1);
   const [chosen, choose] = useState<number>();
-  const quantity = chosen ?? begun;
+  const quantity = chosen ?? initialQuantity;
   if (quantity > highest) choose(highest);
 
   if (order.isLoading) return <PricingLoading />;

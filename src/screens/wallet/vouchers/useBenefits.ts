@@ -21,12 +21,12 @@ function useCoupons() {
   useEffect(() => {
     // Without a loaded list as the baseline, existing coupons would count as the new one.
     if (hasList) pendingIssuance.setBaseline(vouchers.length);
-    const look = () => setIssuing(pendingIssuance.isActive());
-    const atOnce = pendingIssuance.settleIfLanded(vouchers.length) ? setTimeout(look) : undefined;
-    const everySecond = setInterval(look, 1000);
+    const update = () => setIssuing(pendingIssuance.isActive());
+    const timer = pendingIssuance.settleIfLanded(vouchers.length) ? setTimeout(update) : undefined;
+    const interval = setInterval(update, 1000);
     return () => {
-      clearTimeout(atOnce);
-      clearInterval(everySecond);
+      clearTimeout(timer);
+      clearInterval(interval);
     };
   }, [vouchers, hasList]);
 
