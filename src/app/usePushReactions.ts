@@ -14,7 +14,7 @@ import { isFilled } from '../utils/text';
 import { handleNotificationNavigation } from './notificationTaps';
 
 /**
- * While a visitor is signed in, this registers the push token, keeps the bell's unread count up to
+ * While a user is signed in, this registers the push token, keeps the bell's unread count up to
  * date, and handles taps on messages.
  */
 export function usePushReactions(): void {
@@ -39,7 +39,7 @@ export function usePushReactions(): void {
     void refreshUnreadCount();
   }, [isAuthenticated, user, refreshUnreadCount]);
 
-  // A session that expired doesn't reset the unread count, so it is done when the visitor becomes a
+  // A session that expired doesn't reset the unread count, so it is done when the user becomes a
   // guest.
   useEffect(() => {
     if (isGuest) resetUnreadCount();

@@ -10,7 +10,7 @@ interface Props {
   /** Shown instead of the error screen. It gets no retry button. */
   fallback?: ReactNode;
   onReset?: () => void;
-  /** False keeps the stored session on a retry. By default a retry signs the visitor out. */
+  /** False keeps the stored session on a retry. By default a retry signs the user out. */
   clearAuthOnRetry?: boolean;
 }
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Tells whether the component is still mounted, for requests that end after the visitor left. */
+/** Tells whether the component is still mounted, for requests that end after the user left. */
 export function useIsMounted(): () => boolean {
   const isMounted = useRef(false);
   useEffect(() => {

@@ -20,7 +20,7 @@ export const queryClient = new QueryClient({
     mutations: {
       retry: 1,
       retryDelay: API_CONFIG.RETRY_DELAY,
-      // Offline, a mutation fails at once. A paused one would be sent later, when the visitor no
+      // Offline, a mutation fails at once. A paused one would be sent later, when the user no
       // longer expects it.
       networkMode: 'always',
     },

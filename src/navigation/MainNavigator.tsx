@@ -23,7 +23,7 @@ const Wishlist: Provider = ({ children }) => (
 /** Outermost first. Their state is lost when the main navigator unmounts, as on a sign-out. */
 const PROVIDERS: Provider[] = [MenuProvider, TopUpCartProvider, ActionMenuProvider, Wishlist];
 
-/** The app's main part, for guests and for visitors with a complete profile. */
+/** The app's main part, for guests and for users with a complete profile. */
 export function MainNavigator() {
   useNavigationBar();
   return (

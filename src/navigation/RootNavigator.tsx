@@ -85,7 +85,7 @@ function RootStack() {
 }
 
 /**
- * When a session expires, removes the signed-in visitor's screens from the stack. A sign-out needs
+ * When a session expires, removes the signed-in user's screens from the stack. A sign-out needs
  * none of this: it unmounts the navigation while the store is loading.
  */
 function useLostSession(isAuthenticated: boolean, isLoading: boolean, hasExpired: boolean) {
@@ -96,7 +96,7 @@ function useLostSession(isAuthenticated: boolean, isLoading: boolean, hasExpired
     if (!isLost) return;
     blockProtectedLinks();
     resetRoot('Auth');
-    // Without an error, the visitor chose to continue as a guest and needs no explanation.
+    // Without an error, the user chose to continue as a guest and needs no explanation.
     if (hasExpired) showAppAlert(undefined, i18n.t('booking.sessionExpired'));
   }, [isAuthenticated, isLoading, hasExpired]);
 }

@@ -4,7 +4,7 @@ import { showAutoclaimModal } from '../services/claim/autoclaimPresenter';
 import type { UnknownRecord } from '../utils/record';
 import { asText, textOf } from '../utils/text';
 
-/** Handles links and push messages about tickets that were assigned or sent to the visitor. */
+/** Handles links and push messages about tickets that were assigned or sent to the user. */
 
 const textOrUndefined = (value: unknown) => asText(textOf(value));
 

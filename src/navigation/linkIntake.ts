@@ -34,7 +34,7 @@ function intendAfterSignIn(url: string, session: AuthStore): boolean {
 
 const isSignedOut = ({ isAuthenticated, isGuest }: AuthStore) => !isAuthenticated && !isGuest;
 
-/** Signed-out visitors see the booths as guests. Returns false for other URLs. */
+/** Signed-out users see the booths as guests. Returns false for other URLs. */
 async function intendFoodBooths(url: string, getSession: GetSession): Promise<boolean> {
   const link = parseFoodBoothsLink(url);
   if (!link) return false;
@@ -45,7 +45,7 @@ async function intendFoodBooths(url: string, getSession: GetSession): Promise<bo
 
 /**
  * Handles links that the path table in `linking.ts` can't resolve: short links, and booth links of
- * signed-out visitors. Stores their target as the intended URL. Never rejects.
+ * signed-out users. Stores their target as the intended URL. Never rejects.
  */
 export async function handleDubDeepLink(url: string, source: string, getSession: GetSession) {
   const startedAt = Date.now();

@@ -144,7 +144,7 @@ export function getStateFromPath(
   }
 }
 
-/** When a link starts the app, its screen opens on top of `stack`, so the visitor can go back. */
+/** When a link starts the app, its screen opens on top of `stack`, so the user can go back. */
 export const createLinkingConfig = (stack: 'Auth' | 'Main'): LinkingOptions<RootStackRoutes> => ({
   prefixes: [
     DEEP_LINK_CONFIG.APP_ROOT,

@@ -17,7 +17,7 @@ import { useAuthStore } from '../stores/AuthStore';
 /** Waits until the first screen is shown and its transition has ended. */
 const OFFER_DELAY_MS = 700;
 
-/** Decides when the visitor is told about tickets that were assigned or transferred to them. */
+/** Decides when the user is told about tickets that were assigned or transferred to them. */
 export function useClaimPrompts(): void {
   const { isAuthenticated, isLoading, user, intendedUrl } = useAuthStore();
   const isReady = isAuthenticated && !isLoading && getProfileGaps(user).isComplete;

@@ -65,7 +65,7 @@ function openIntendedUrl(url: string): boolean {
   return true;
 }
 
-/** Opens the intended URL as soon as the visitor has the account that its screen needs. */
+/** Opens the intended URL as soon as the user has the account that its screen needs. */
 export function useIntendedUrl(hasFullAccount: boolean): void {
   const { intendedUrl, isGuest, isLoading, isProcessingClaimLink, setIntendedUrl } = useAuthStore();
 

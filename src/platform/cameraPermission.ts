@@ -6,7 +6,7 @@ import type { CameraPermission } from './cameraPermission.types';
 
 const logFailure = (error: unknown) => logError('[Camera]', 'Permission step failed', error);
 
-/** The status is read again when the visitor returns from the system's settings. */
+/** The status is read again when the user returns from the system's settings. */
 export function useCameraPermission(): CameraPermission {
   const { hasPermission, canRequestPermission, requestPermission } = useSystemPermission();
   const refusal = canRequestPermission ? 'ask' : 'blocked';

@@ -15,7 +15,7 @@ export interface Push {
   /** Whether this build can get a push token at all. */
   isConfigured(): boolean;
   getPermission(): Promise<PushPermission>;
-  /** Asks the visitor for the permission, unless the system no longer lets the app ask. */
+  /** Asks the user for the permission, unless the system no longer lets the app ask. */
   requestPermission(): Promise<PushPermission>;
   getToken(): Promise<string>;
   watchToken(report: (token: string) => void): Unsubscribe;

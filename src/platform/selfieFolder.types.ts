@@ -1,4 +1,4 @@
-/** Where the app keeps its copies of the visitor's selfie. Every operation can reject. */
+/** Where the app keeps its copies of the user's selfie. Every operation can reject. */
 export interface SelfieFolder {
   /** Returns a URI to show the file; null if it is missing or empty. */
   find(name: string): Promise<string | null>;

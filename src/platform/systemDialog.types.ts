@@ -8,8 +8,6 @@ export interface SystemQuestion {
 /** The platform's own dialogs, for the few places that don't use the app's. */
 export interface SystemDialog {
   tell(title: string, message?: string): void;
-  /**
-   * Resolves with true if the visitor confirms, and with false if they close it in any other way.
-   */
+  /** Resolves with true if the user confirms, and with false if they close it in any other way. */
   ask(question: SystemQuestion): Promise<boolean>;
 }

@@ -10,7 +10,7 @@ export async function navigateToBuyTickets(language: LanguageCode = i18n.languag
     logError('[navigateToBuyTickets]', error);
     return [];
   });
-  // The visitor has opened another screen while the request ran, so they are left there.
+  // The user has opened another screen while the request ran, so they are left there.
   if (getCurrentRouteName() !== startRoute) return;
 
   const item = feed.find(({ canPurchase }) => canPurchase);

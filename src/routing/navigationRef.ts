@@ -115,7 +115,7 @@ export function navigate<Name extends RouteName>(name: Name, ...[params]: Params
 
 /**
  * The parameters that select a wallet tab. The time makes them new, so that the same tab can be
- * selected again after the visitor has changed it.
+ * selected again after the user has changed it.
  */
 export const walletTabParams = (initialTab: WalletTab) => ({
   initialTab,

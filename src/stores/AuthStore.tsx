@@ -14,7 +14,7 @@ import { createSessionActions, type SessionActions } from './sessionActions';
 import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 
 export interface AuthStore extends SessionState, SessionActions {
-  /** True for a signed-in visitor, false for a guest. */
+  /** True for a signed-in user, false for a guest. */
   isAuthenticated: boolean;
 }
 
@@ -43,7 +43,7 @@ export function useAuthStore(): AuthStore {
   return store;
 }
 
-/** Whether a visitor is signed in. Screens that need an account ask a guest to join instead. */
+/** Whether a user is signed in. Screens that need an account ask a guest to join instead. */
 export function useRequireAuth(): boolean {
   return useAuthStore().isAuthenticated;
 }

@@ -18,7 +18,7 @@ type AutoclaimModal = AutoclaimPayload & AutoclaimModalHandle & { visible: boole
 
 const AutoclaimModalContext = createContext<AutoclaimModal | null>(null);
 
-/** Holds the notice about tickets that the operator has assigned to the visitor, while it shows. */
+/** Holds the notice about tickets that the operator has assigned to the user, while it shows. */
 export function AutoclaimModalProvider({ children }: { children: ReactNode }) {
   const [shown, setShown] = useState<AutoclaimPayload | null>(null);
   const [handle] = useState<AutoclaimModalHandle>(() => {

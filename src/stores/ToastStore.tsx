@@ -16,7 +16,7 @@ export interface Toast {
 interface ToastActions {
   /**
    * Only stores the toast, as do the four short forms below: no component renders `toasts`. To tell
-   * the visitor something, use `showAppAlert`.
+   * the user something, use `showAppAlert`.
    */
   showToast(message: string, type?: ToastType, duration?: number): void;
   showSuccess(message: string, duration?: number): void;

@@ -18,11 +18,11 @@ export interface TopUpCart {
   cartItems: TopUpCartLine[];
   /** The held ticket that an upgrade applies to. */
   originTicketGuid: string | null;
-  /** The ticket that the visitor has picked. */
+  /** The ticket that the user has picked. */
   selectedTicketGuid: string | null;
   /** The first digits of the card, if they were asked for. */
   conditionInputs: ConditionInputs;
-  /** True while a payment is running, even if the visitor has left the checkout. */
+  /** True while a payment is running, even if the user has left the checkout. */
   isPaying: boolean;
 }
 

@@ -26,8 +26,8 @@ interface WishlistState {
   collectionTitle: string | null;
   collectionLimit: number | null;
   /**
-   * Kept in the store, since the visitor can leave the summary and open it again while the
-   * submission runs.
+   * Kept in the store, since the user can leave the summary and open it again while the submission
+   * runs.
    */
   isSubmitting: boolean;
 }
@@ -84,8 +84,7 @@ function createWishlistActions(publish: (state: WishlistState) => void, onRefusa
     removeFromWishlist,
 
     /**
-     * Returns false if nothing was added, and tells the visitor if a rule of the shop was the
-     * reason.
+     * Returns false if nothing was added, and tells the user if a rule of the shop was the reason.
      */
     addToWishlist(product: ShopProduct, variantId: string, quantity: number): boolean {
       const variant = nodesOf(product.variants).find(({ id }) => id === variantId);
@@ -156,14 +155,14 @@ const WishlistContext = createContext<WishlistContextValue | null>(null);
 
 interface WishlistProviderProps {
   /**
-   * Tells the visitor which rule has prevented a change. Only the function of the first render is
+   * Tells the user which rule has prevented a change. Only the function of the first render is
    * used.
    */
   onRefusal: OnRefusal;
   children: ReactNode;
 }
 
-/** Holds the merchandise that the visitor has picked, in memory only, until it is submitted. */
+/** Holds the merchandise that the user has picked, in memory only, until it is submitted. */
 export function WishlistProvider({ onRefusal, children }: WishlistProviderProps) {
   const [state, setState] = useState(EMPTY);
   const [actions] = useState(() => createWishlistActions(setState, onRefusal));

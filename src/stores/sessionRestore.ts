@@ -34,8 +34,8 @@ async function clearOutdatedSession(): Promise<void> {
 }
 
 /**
- * Repeats the clean-up of the former visitor's data if it failed at the sign-in: until it has
- * worked, the phone stores nothing for this visitor.
+ * Repeats the clean-up of the former user's data if it failed at the sign-in: until it has worked,
+ * the phone stores nothing for this user.
  */
 async function retryFormerVisitorCleanup(user: SessionUser): Promise<void> {
   if (await holdsOwnData()) return;

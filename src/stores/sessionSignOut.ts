@@ -21,7 +21,7 @@ import { type SetSession, SIGNED_OUT } from './sessionState';
 
 /**
  * The keys that a sign-out keeps in the plain store, since they belong to the phone and not to the
- * visitor.
+ * user.
  */
 const KEPT_KEYS: string[] = [
   STORAGE_KEYS.DEVICE_ID,
@@ -82,7 +82,7 @@ async function clearVisitor(session: number, set: SetSession): Promise<void> {
   const entries = [
     STORAGE_KEYS.PENDING_COOKIE_CONSENT,
     // If the push token couldn't be unregistered, this entry would turn messages on for the next
-    // visitor.
+    // user.
     STORAGE_KEYS.FCM_TOKEN,
     // After a failed clean-up these entries stay, so that the next start knows to repeat it.
     ...(isSwept ? [STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.ACCOUNT_DELETED] : []),
@@ -90,7 +90,7 @@ async function clearVisitor(session: number, set: SetSession): Promise<void> {
   await changeStoredSession(session, () => deleteEntries(entries));
 }
 
-/** Signs out and deletes all data of the visitor from the phone, also offline. Never rejects. */
+/** Signs out and deletes all data of the user from the phone, also offline. Never rejects. */
 export async function signOut(set: SetSession): Promise<void> {
   const session = startNewSession();
   set({ isLoading: true });

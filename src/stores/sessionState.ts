@@ -3,7 +3,7 @@ import type { SessionUser } from '../services/session/sessionUser';
 
 export interface SessionState {
   user: SessionUser | null;
-  /** The visitor uses the app without an account. */
+  /** The app is used without an account. */
   isGuest: boolean;
   /**
    * True during a restore, a sign-out or another action of the session. All screens are hidden
@@ -13,7 +13,7 @@ export interface SessionState {
   error: string | null;
   /** The result of checking a sign-in code or link. */
   onboardingState: OnboardingState | null;
-  /** Path to open once the visitor is signed in with a complete profile. */
+  /** Path to open once the user is signed in with a complete profile. */
   intendedUrl: string | null;
   isProcessingClaimLink: boolean;
   /** The short link that is being handled, unchanged. */
@@ -35,7 +35,7 @@ export const INITIAL_SESSION: SessionState = {
   isInactiveAccountShown: false,
 };
 
-/** Resets all that belongs to a visitor, including what should happen after their next sign-in. */
+/** Resets all that belongs to a user, including what should happen after their next sign-in. */
 export const CLEARED_SESSION = {
   user: null,
   error: null,
@@ -49,8 +49,8 @@ export const SIGNED_OUT = { ...CLEARED_SESSION, isGuest: false };
 const EXPIRED_MESSAGE = 'Your session has expired. Please sign in again.';
 
 /**
- * For a session that has expired. It keeps `intendedUrl`, so that the visitor gets there after
- * signing in again.
+ * For a session that has expired. It keeps `intendedUrl`, so that the user gets there after signing
+ * in again.
  */
 export const EXPIRED = {
   user: null,

@@ -9,5 +9,5 @@ export function usePricingUserId(): string {
   return isAuthenticated && !isLoading ? (user?.id ?? '') : '';
 }
 
-/** The name-your-price sessions in which the visitor may take part. */
+/** The name-your-price sessions in which the user may take part. */
 export const useEligiblePricingSessions = () => useQuery(eligibleSessions(usePricingUserId()));

@@ -6,7 +6,7 @@ import { useAuthStore, useRequireAuth } from './AuthStore';
 
 const NO_TICKETS: WalletTicket[] = [];
 
-/** The visitor's tickets, including bookings. */
+/** The user's tickets, including bookings. */
 export function useMyTickets(refetchInterval?: number) {
   const isSignedIn = useRequireAuth();
   const userId = useAuthStore().user?.id ?? '';

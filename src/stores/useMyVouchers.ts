@@ -6,7 +6,7 @@ import { useAuthStore, useRequireAuth } from './AuthStore';
 
 const NO_VOUCHERS: WalletVoucher[] = [];
 
-/** The visitor's vouchers. The copies on the phone show until the back end has answered. */
+/** The user's vouchers. The copies on the phone show until the back end has answered. */
 export function useMyVouchers(timing: { staleTime?: number; refetchInterval?: number } = {}) {
   const userId = useAuthStore().user?.id ?? '';
   const enabled = useRequireAuth() && userId !== '';

@@ -6,7 +6,7 @@ import { useActiveWalletEventId } from '../services/wallet/useActiveWalletEventI
 import { walletCards } from '../services/wallet/walletQueries';
 import { useMemberId } from './useMemberId';
 
-/** The visitor's points cards for the event that the app shows. */
+/** The user's points cards for the event that the app shows. */
 export function usePointsCards(timing: { staleTime?: number; retry?: number } = {}) {
   const list = useQuery({ ...walletCards(useMemberId(), useActiveWalletEventId()), ...timing });
   const cards = useMemo(() => readWalletCards(list.data?.cards), [list.data]);

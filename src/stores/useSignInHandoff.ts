@@ -33,7 +33,7 @@ async function tryToKeep(handoff: Handoff): Promise<boolean> {
 }
 
 /**
- * For a screen that needs an account and can be opened by a link. A visitor who isn't signed in is
+ * For a screen that needs an account and can be opened by a link. A user who isn't signed in is
  * sent to the sign-in, once, and returns to `handoff` afterwards. Nothing happens without a
  * hand-off (the link lacks an id), or if it can't be stored.
  *

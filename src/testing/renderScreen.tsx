@@ -28,7 +28,7 @@ export const MEI: SessionUser = {
 type Provider = ComponentType<{ children: ReactNode }>;
 
 export interface Surroundings {
-  /** The signed-in visitor: `MEI` by default, nobody for null. */
+  /** The signed-in user: `MEI` by default, nobody for null. */
   user?: SessionUser | null;
   /** Overrides parts of the session: `{ isGuest: true }`, or a spy in place of an action. */
   session?: Partial<AuthStore>;

@@ -3,8 +3,8 @@ import type { AppRoutes } from '../routing/appRoutes';
 /**
  * The type of the `params` that each file in `routeParams/` exports: the parameters with which the
  * test of the whole app opens each route of an area. A function is called just before its route
- * opens, so it can fetch a record through a service. The sample visitor is signed in then, except
- * for routes of the sign-in stack.
+ * opens, so it can fetch a record through a service. The sample user is signed in then, except for
+ * routes of the sign-in stack.
  */
 export type RouteParams = {
   [Name in keyof AppRoutes]?: AppRoutes[Name] | (() => AppRoutes[Name] | Promise<AppRoutes[Name]>);

@@ -9,7 +9,7 @@ import { useTranslation } from '../../i18n/i18n';
 
 interface DoneViewProps {
   title: string;
-  /** By default, the text says that the visitor can now use the app. */
+  /** By default, the text says that the user can now use the app. */
   text?: string;
   bottom?: ReactNode;
 }

@@ -24,7 +24,7 @@ interface EmailAppChooserModalProps {
   onClose: () => void;
 }
 
-/** Lets the visitor open a mail app, to find the message with the code or link. */
+/** Lets the user open a mail app, to find the message with the code or link. */
 export function EmailAppChooserModal({ visible, onClose }: EmailAppChooserModalProps) {
   const { t } = useTranslation();
   const [apps, setApps] = useState<MailApp[]>();

@@ -77,7 +77,7 @@ export function NewPasswordForm({ kind, onSubmit, onBack }: NewPasswordFormProps
       try {
         await onSubmit(password);
       } catch (error) {
-        // Shown even if the visitor has left this screen: their old password no longer works.
+        // Shown even if the user has left this screen: their old password no longer works.
         if (error instanceof SessionNotStoredError)
           return showAppAlert(t('common.error'), error.message);
         logError(`[${name}]`, 'The password was not set', error);

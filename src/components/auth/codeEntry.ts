@@ -60,8 +60,8 @@ export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntry
 
   /**
    * Focuses the first box after `delay` milliseconds, because the keyboard doesn't open during a
-   * screen transition or while the boxes are locked. Does nothing if the visitor has begun to type
-   * by then.
+   * screen transition or while the boxes are locked. Does nothing if the user has begun to type by
+   * then.
    */
   const focusFirst = useCallback((delay: number) => {
     clearTimeout(focusing.current);

@@ -6,7 +6,7 @@ import { useAuthStore, useRequireAuth } from '../../stores/AuthStore';
 import { useTopUpCart } from '../../stores/TopUpCartStore';
 import { useOneAtATime } from '../useOneAtATime';
 
-/** Opens the upgrades. Visitors with several tickets choose one first. Never rejects. */
+/** Opens the upgrades. Users with several tickets choose one first. Never rejects. */
 export function useOpenUpgrades(): () => Promise<void> {
   const hasAccount = useRequireAuth();
   const { user } = useAuthStore();
@@ -24,8 +24,8 @@ export function useOpenUpgrades(): () => Promise<void> {
       const session = currentSession();
       const startRoute = getCurrentRouteName();
       const [ticket, another] = hasAccount ? await readActiveTickets() : [];
-      // On a slow network the visitor may have moved on meanwhile, for example to show a ticket at
-      // the gate.
+      // On a slow network the user may have moved on meanwhile, for example to show a ticket at the
+      // gate.
       if (!isCurrentSession(session) || getCurrentRouteName() !== startRoute) return;
       if (another) return navigate('TopUpTicketSelect');
       if (ticket) chooseTicket(ticket.ticketGuid);

@@ -18,7 +18,7 @@ interface PreferencesCardProps {
   children: ReactNode;
 }
 
-/** The page on which visitors choose their interests, at sign-up and in the profile. */
+/** The page on which users choose their interests, at sign-up and in the profile. */
 export function PreferencesCard({ preferences, onChange, children }: PreferencesCardProps) {
   const { t } = useTranslation();
   const [footerHeight, setFooterHeight] = useState<number>();

@@ -20,7 +20,7 @@ interface PayByPointsHomeCardProps {
   isTutorialTarget?: boolean;
 }
 
-/** The visitor's points for the active event, with buttons to use them. Guests don't see it. */
+/** The user's points for the active event, with buttons to use them. Guests don't see it. */
 export function PayByPointsHomeCard(props: PayByPointsHomeCardProps) {
   return useAuthStore().isAuthenticated ? <PointsCard {...props} /> : null;
 }

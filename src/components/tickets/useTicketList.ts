@@ -8,7 +8,7 @@ import { ticketsService } from '../../services/tickets/ticketsService';
 import { useMyTickets } from '../../stores/useMyTickets';
 import { useRefresh } from '../useRefresh';
 
-/** The visitor's tickets. Also stores what the phone needs to show their codes offline. */
+/** The user's tickets. Also stores what the phone needs to show their codes offline. */
 export function useTicketList() {
   const queryClient = useQueryClient();
   const { list, tickets } = useMyTickets(300_000);

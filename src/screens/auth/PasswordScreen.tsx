@@ -29,7 +29,7 @@ import { ForgotPasswordLink } from './ForgotPasswordLink';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'PasswordScreen' | 'SetUpPassword'>;
 
-/** Signs in with a password. For a signed-in visitor without a password, it sets the first one. */
+/** Signs in with a password. For a signed-in user without a password, it sets the first one. */
 export function PasswordScreen(props: Props) {
   const { user } = useAuthStore();
   const { params = {} } = props.route;

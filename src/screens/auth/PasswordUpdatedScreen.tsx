@@ -9,7 +9,7 @@ import { DoneView } from '../../components/auth/DoneView';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'PasswordUpdated'>;
 
-/** Confirms a password reset. Visitors with a complete profile see this inside the app. */
+/** Confirms a password reset. Users with a complete profile see this inside the app. */
 export function PasswordUpdatedScreen({ navigation, route }: Props) {
   const { t } = useTranslation();
   const { isAuthenticated, setUser, user: signedIn } = useAuthStore();

@@ -16,8 +16,7 @@ export function SetNewPasswordScreen({ route }: Props) {
   async function reset(password: string) {
     const user = await resetPassword(route.params.user, password, route.params.accessToken);
     await afterNewPassword(() => storeUser(user));
-    // Even if the visitor went back meanwhile: they are signed in, and their code can't be used
-    // again.
+    // Even if the user went back meanwhile: they are signed in, and their code can't be used again.
     navigate('PasswordUpdated', { user });
   }
   return <NewPasswordForm kind="reset" onSubmit={reset} />;

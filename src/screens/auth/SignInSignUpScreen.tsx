@@ -22,7 +22,7 @@ import { OrDivider } from './OrDivider';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'SignInSignUp'>;
 
-/** The start screen for signed-out visitors: one form for both sign-in and sign-up. */
+/** The start screen for signed-out users: one form for both sign-in and sign-up. */
 export function SignInSignUpScreen({ navigation }: Props) {
   const { t } = useTranslation();
   const [mode, setMode] = useState<IdentifierMode>('email');
@@ -32,7 +32,7 @@ export function SignInSignUpScreen({ navigation }: Props) {
   useEffect(() => {
     let isOpen = true;
     void getLastLoginIdentifier().then((last) => {
-      // Doesn't replace what the visitor has typed meanwhile.
+      // Doesn't replace what the user has typed meanwhile.
       if (!isOpen || !last || getValues('identifier') !== '') return;
       setMode(last.mode);
       reset({ identifier: last.value });

@@ -24,7 +24,7 @@ export function SignupPasswordSetupScreen({ navigation, route }: Props) {
     await storeUser(user);
     const next = { user, onboardingState: 'NEW_USER' };
     if (navigation.isFocused()) navigation.replace('CompleteProfile', next);
-    // The visitor went back meanwhile, but is signed in, and their code can't be used again.
+    // The user went back meanwhile, but is signed in, and their code can't be used again.
     else navigate('CompleteProfile', next);
   };
   return <NewPasswordForm kind="first" onSubmit={setUp} />;

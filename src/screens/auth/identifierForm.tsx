@@ -6,7 +6,7 @@ import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
 import { formatPhoneInput, isValidPhone } from '../../utils/authLinks';
 
-/** Visitors sign in by e-mail address or phone number. */
+/** Users sign in by e-mail address or phone number. */
 export type IdentifierMode = 'email' | 'phone';
 
 const PROBLEMS = {

@@ -9,8 +9,8 @@ type Route = {
 }['SetNewPassword' | 'SignupPasswordSetup' | 'CompleteProfile'];
 
 /**
- * The screen after a verified code or link. Undefined for a returning visitor with a complete
- * profile, for whom the root navigator shows the app.
+ * The screen after a verified code or link. Undefined for a returning user with a complete profile,
+ * for whom the root navigator shows the app.
  */
 export function nextRoute({ state, user, accessToken }: NextStep): Route | undefined {
   switch (state) {

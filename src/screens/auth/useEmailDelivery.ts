@@ -33,7 +33,7 @@ interface DeliveryState {
   resends: number;
 }
 
-/** Requests a code or link by e-mail: the first on mounting, others when the visitor asks. */
+/** Requests a code or link by e-mail: the first on mounting, others when the user asks. */
 export function useEmailDelivery({
   email,
   isReset,

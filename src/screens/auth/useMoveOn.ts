@@ -4,11 +4,11 @@ import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { useAuthStore } from '../../stores/AuthStore';
 import { nextRoute } from './nextRoute';
 
-/** If the visitor isn't signed in by then, the answer came without a session. */
+/** If the user isn't signed in by then, the answer came without a session. */
 const SIGN_IN_TIMEOUT_MS = 8000;
 
 /**
- * Calls `leave` with the next route, `delay` after a step was verified. A returning visitor has no
+ * Calls `leave` with the next route, `delay` after a step was verified. A returning user has no
  * next route: the root navigator shows the app. If they aren't signed in, `leave` is called without
  * a route.
  */

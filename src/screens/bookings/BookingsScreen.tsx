@@ -26,7 +26,7 @@ const open = (booking: WalletTicket) =>
     ? openWallet('tickets')
     : navigate('ReservationDetail', toReservationParams(booking));
 
-/** The visitor's booked slots and invitations. Shown in a wallet tab and by `RSVPBookings`. */
+/** The user's booked slots and invitations. Shown in a wallet tab and by `RSVPBookings`. */
 export function BookingsScreen({ focusInviteId }: { focusInviteId?: string }) {
   const { t } = useTranslation();
   const { list, tickets, refreshControl } = useTicketList();

@@ -9,7 +9,7 @@ interface ChoiceButtonProps {
   /** A small line under the label. */
   note?: string;
   isChosen: boolean;
-  /** The visitor has booked this option already. */
+  /** The user has booked this option already. */
   isHeld?: boolean;
   disabled: boolean;
   onPress: () => void;

@@ -21,7 +21,7 @@ export interface ClaimScreenState {
   isBusy: boolean;
   /** Whether the terms were accepted for the current ticket. */
   termsAcknowledged: boolean;
-  /** The tickets in the queue that another visitor has sent. */
+  /** The tickets in the queue that another user has sent. */
   inboundGuids: Set<string>;
   offersByGuid: Map<string, TransferOffer>;
   fee?: DueFee;

@@ -13,7 +13,7 @@ import { presentPendingTransferOfferIfNeeded } from './presentPendingTransferOff
 /** The delay before a transfer offer can open, until this dialog has faded out. */
 const OFFER_DELAY_MS = 400;
 
-/** Tells the visitor, on any screen, that the operator has added tickets to their wallet. */
+/** Tells the user, on any screen, that the operator has added tickets to their wallet. */
 export function TicketAutoclaimSuccessModal() {
   const { t } = useTranslation();
   const { visible, eventId, eventName = '', inboxId, notificationId, hide } = useAutoclaimModal();
@@ -35,7 +35,7 @@ export function TicketAutoclaimSuccessModal() {
 
   const viewNow = async () => {
     const tab = await resolveAutoclaimWalletTab(eventId);
-    // The dialog was closed during the request, by the visitor or by a sign-out.
+    // The dialog was closed during the request, by the user or by a sign-out.
     if (!isAutoclaimModalVisible()) return;
     close();
     void refreshHoldings('tickets');

@@ -20,7 +20,7 @@ import { PaymentSummaryModal } from './PaymentSummaryModal';
 import { TransferFeeModal } from './TransferFeeModal';
 import { useClaimExits } from './useClaimExits';
 
-/** Claims tickets from a claim link or a friend, or cancels the visitor's own transfer. */
+/** Claims tickets from a claim link or a friend, or cancels the user's own transfer. */
 export function TicketClaimScreen() {
   const { params } = useRoute<RouteProp<ClaimRoutes, 'TicketClaim'>>();
   // The key resets the screen when another link opens it.

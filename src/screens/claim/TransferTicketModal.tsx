@@ -30,7 +30,7 @@ import { useSendTicket } from './useSendTicket';
 interface TransferTicketModalProps {
   ticket: WalletTicket;
   onClose: () => void;
-  /** Called when the visitor has closed the message that the ticket was sent. */
+  /** Called when the user has closed the message that the ticket was sent. */
   onTransferComplete: () => void;
 }
 

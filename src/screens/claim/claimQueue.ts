@@ -55,7 +55,7 @@ export async function loadClaimQueue(flow: ClaimFlow, { user, token, inboundGuid
 
 /**
  * Reloads the queue, because tickets may have been transferred, taken back or sent meanwhile. The
- * result is ignored if a request fails or the visitor has started an action.
+ * result is ignored if a request fails or the user has started an action.
  */
 export async function refreshTickets(flow: ClaimFlow, { user, inboundGuid }: ClaimEntry) {
   if (!flow.isIdle) return;

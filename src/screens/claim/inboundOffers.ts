@@ -4,7 +4,7 @@ import { mapEventToTicket, type WalletTicket } from '../../services/tickets/tick
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { displayLabel } from '../../services/tickets/ticketTexts';
 
-/** The tickets to show, and which of them another visitor has sent. */
+/** The tickets to show, and which of them another user has sent. */
 export interface InboundOffers {
   ordered: WalletTicket[];
   pendingGuids: Set<string>;

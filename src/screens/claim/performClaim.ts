@@ -11,7 +11,7 @@ import { inboundTerminalCopyKey } from './inboundOffers';
 /** A ticket's points cards and their history move with it. */
 export const refreshAfterMove = () => refreshHoldings('tickets', 'walletCards', 'walletHistory');
 
-/** The message for a failed claim, or undefined if the visitor already has the ticket. */
+/** The message for a failed claim, or undefined if the user already has the ticket. */
 async function explainFailure(flow: ClaimFlow, ticket: WalletTicket, error: unknown) {
   if (!isAlreadyClaimed(error)) return describeFailure(error);
   if (!flow.isInbound(ticket)) return undefined;

@@ -30,7 +30,7 @@ async function findNewOffer() {
   }
 }
 
-/** Opens the first transfer offer that the visitor hasn't dismissed. Never rejects. */
+/** Opens the first transfer offer that the user hasn't dismissed. Never rejects. */
 export async function presentPendingTransferOfferIfNeeded(): Promise<void> {
   const session = currentSession();
   if (requestedSession === session || !navigationRef.isReady()) return;

@@ -38,8 +38,7 @@ export function SocialButtons({ links }: { links: SocialLink[] }) {
           style={look.button}
           role="link"
           aria-label={t(`foodBooths.link.${key}`)}
-          // A failure is ignored, since the visitor can't do anything about a link that no app
-          // opens.
+          // A failure is ignored, since the user can't do anything about a link that no app opens.
           onPress={() => void openLink(url).catch(() => undefined)}
         >
           <Icon name={icon} size={24} color={colors.text.dark} />

@@ -73,7 +73,7 @@ export function HomeScreen() {
         testID="home-screen"
       >
         <View ref={sections} onLayout={layout.onLayout} collapsable={false}>
-          {/* CMS content that fails to render must not keep visitors from their tickets. */}
+          {/* CMS content that fails to render must not keep users from their tickets. */}
           <ErrorBoundary clearAuthOnRetry={false}>
             <Sections data={data} />
           </ErrorBoundary>
@@ -162,7 +162,7 @@ function useHomeRefresh(data: HomeScreenData | undefined) {
   return useRefresh(reload, { cms: true }).refreshControl;
 }
 
-/** A tutorial that is yet to start: offered to a new visitor, or requested by the route. */
+/** A tutorial that is yet to start: offered to a new user, or requested by the route. */
 function usePendingStart() {
   const navigation = useNavigation<NavigationProp<HomeRoutes, 'HomeScreen'>>();
   const { params } = useRoute<RouteProp<HomeRoutes, 'HomeScreen'>>();

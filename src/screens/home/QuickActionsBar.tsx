@@ -16,7 +16,7 @@ import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
 import { useTutorialTargetRef } from '../../stores/TutorialStore';
 
-/** Shortcuts for guests. Signed-in visitors see the points card instead. */
+/** Shortcuts for guests. Signed-in users see the points card instead. */
 export function QuickActionsBar() {
   const { t } = useTranslation();
   const openUpgrades = useOpenUpgrades();

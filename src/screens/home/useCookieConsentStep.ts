@@ -11,8 +11,8 @@ import { isFilled } from '../../utils/text';
 const PUSH_PROMPT_DELAY_MS = 1500;
 
 /**
- * The questions for new visitors, in this order: cookies, then the tutorial (`onOfferTutorial`) if
- * it is due, and for signed-in visitors the system's permission prompt for push messages.
+ * The questions for new users, in this order: cookies, then the tutorial (`onOfferTutorial`) if it
+ * is due, and for signed-in users the system's permission prompt for push messages.
  */
 export function useCookieConsentStep(onOfferTutorial: () => void) {
   const { user, isAuthenticated } = useAuthStore();
@@ -58,8 +58,7 @@ export function useCookieConsentStep(onOfferTutorial: () => void) {
   }, [isSettled, contactId]);
 
   async function handleCloseConsent() {
-    // The visitor signed out while the answer was being sent, so the next visitor must be asked
-    // again.
+    // The user signed out while the answer was being sent, so the next user must be asked again.
     if (!isMounted()) return;
     try {
       await markConsentSettled();

@@ -17,7 +17,7 @@ const LOCAL_HOSTNAME = /\.(local|localhost|internal|localdomain|intranet|lan|hom
 const httpsHostOf = (text: string) =>
   /^https:\/\/([^/?#]*)/i.exec(text.trim())?.[1]?.toLowerCase().replace(/:\d+$/, '');
 
-/** IP addresses and local host names could point into the visitor's own network. */
+/** IP addresses and local host names could point into the user's own network. */
 function isBlockedHost(hostname: string): boolean {
   const name = hostname.toLowerCase().replace(/\.+$/, '');
   const labels = name.split('.');

@@ -47,7 +47,7 @@ export function PersonalInformationScreen({ route }: Props) {
 
   if (!user) return <NoUserView />;
   if (stored.isLoading) return <Loading message={t('common.loading')} />;
-  // If the stored answers couldn't be loaded, the visitor answers again.
+  // If the stored answers couldn't be loaded, the user answers again.
   return <ProfileForm key={user._sfId} user={user} stored={stored.data ?? readDemographics()} />;
 }
 

@@ -14,7 +14,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useOnboardingUser } from './useOnboardingUser';
 
-/** The second sign-up step: the visitor's interests. */
+/** The second sign-up step: the user's interests. */
 export function PreferencesScreen({ navigation, route }: ScreenProps<'Preferences'>) {
   const { t } = useTranslation();
   const { storeUser } = useAuthStore();

@@ -18,7 +18,7 @@ const STATUSES = [
   { name: 'cancelled', ...OVER },
 ] as const;
 
-/** Explains why the visitor can't continue in a session. */
+/** Explains why the user can't continue in a session. */
 export function PricingSessionStatusScreen({ route }: ScreenProps<'PricingSessionStatus'>) {
   const { t } = useTranslation();
   const { sessionId, status } = route.params;

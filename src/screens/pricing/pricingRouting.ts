@@ -14,7 +14,7 @@ export type PricingRoute = {
 const IN_QUEUE = ['your_turn', 'waiting', 'late_entry'];
 
 /**
- * The screen for the visitor's state in a session. Unknown states open the rules screen, which can
+ * The screen for the user's state in a session. Unknown states open the rules screen, which can
  * continue from any state.
  */
 export async function resolvePricingRoute(

@@ -8,7 +8,7 @@ import type {
 } from '../../services/pricing/pricingRecords';
 import { readInstant } from '../../utils/instant';
 
-/** The rules for a visitor's state in a session. */
+/** The rules for a user's state in a session. */
 
 export const WALLET_STATE_COLORS = {
   act: colors.status.active,

@@ -16,7 +16,7 @@ export function LanguageScreen({ navigation }: ScreenProps<'Language'>) {
 
   async function select(code: LanguageCode) {
     await languageService.changeLanguageAndSync(code);
-    // On a slow network, the visitor may have left the screen already.
+    // On a slow network, the user may have left the screen already.
     if (navigation.isFocused()) navigation.goBack();
   }
 

@@ -32,7 +32,7 @@ import { useSelfie } from './useSelfie';
 const EDGES = ['left', 'right', 'bottom'] as const;
 const HEADER_GREYS = ['#1C1C1C', '#3A3738'] as const;
 
-/** The profile tab: the visitor's name and selfie, and the menu of the account. */
+/** The profile tab: the user's name and selfie, and the menu of the account. */
 export function ProfileScreen() {
   const { user, isAuthenticated } = useAuthStore();
   return isAuthenticated && user ? <Profile user={user} /> : <GuestPromptScreen />;

@@ -19,7 +19,7 @@ interface SelfieButtonProps {
   isProcessing?: boolean;
 }
 
-/** The visitor's selfie in a circle. A tap opens the camera. */
+/** The user's selfie in a circle. A tap opens the camera. */
 export function SelfieButton({
   size,
   glyphSize,

@@ -18,7 +18,7 @@ import { logError } from '../../utils/logError';
 
 /**
  * Deletes the account after a confirmation, and then signs out. The sign-out clears the phone, so
- * it also runs if the screen closes before the visitor has confirmed the final message.
+ * it also runs if the screen closes before the user has confirmed the final message.
  */
 export function useAccountDeletion() {
   const { logout } = useAuthStore();

@@ -16,7 +16,7 @@ export function useChangeUser() {
   return {
     /**
      * Updates the store only, not the stored session. Does nothing after unmounting: after a
-     * sign-out, it would sign the visitor in again.
+     * sign-out, it would sign the user in again.
      */
     showChange(changes: Partial<SessionUser>): void {
       if (isMounted() && latest.current) setUser({ ...latest.current, ...changes });

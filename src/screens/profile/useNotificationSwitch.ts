@@ -18,7 +18,7 @@ export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: S
   const { run } = useOneAtATime();
   /** Undefined until the phone has answered, so that no warning flashes up before. */
   const [isPermitted, setPermitted] = useState<boolean>();
-  /** True once the visitor must allow notifications in the phone's settings. */
+  /** True once the user must allow notifications in the phone's settings. */
   const awaitsSettings = useRef(false);
 
   async function sendOptIn(id: string, optIn: boolean, session: number) {

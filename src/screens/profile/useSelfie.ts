@@ -3,7 +3,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { forgetCachedSelfie, type SelfieSize } from '../../services/profile/selfieCache';
 import { NO_PICTURE, selfiePicture } from '../../services/profile/selfiePicture';
 
-/** The visitor's selfie. After an upload, it is polled until the back end has processed it. */
+/** The user's selfie. After an upload, it is polled until the back end has processed it. */
 export function useSelfie(
   contactId = '',
   size: SelfieSize = '1024',

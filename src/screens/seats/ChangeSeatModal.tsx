@@ -21,7 +21,7 @@ interface ChangeSeatModalProps {
   ticket: WalletTicket | null | undefined;
   config: SeatMapConfig;
   onClose: () => void;
-  /** Called as soon as the seat has changed, before the visitor closes the message. */
+  /** Called as soon as the seat has changed, before the user closes the message. */
   onSeatChanged: (result: SeatChangeResult) => void;
 }
 

@@ -27,7 +27,7 @@ import { logError } from '../../utils/logError';
 import { shopLook } from './shopParts';
 import { useShopQuery } from './useShopQuery';
 
-/** The visitor's submitted wishlists. */
+/** The user's submitted wishlists. */
 export function MyWishlistScreen({ navigation }: ScreenProps<'WishlistLanding'>) {
   const { t } = useTranslation();
   return (

@@ -16,7 +16,7 @@ import { ExistingWishlistModal } from './ExistingWishlistModal';
 const WRONG_CODE_MS = 2000;
 
 /**
- * The entrance to a collection: scans its QR code, if it has one, and warns if the visitor has an
+ * The entrance to a collection: scans its QR code, if it has one, and warns if the user has an
  * earlier wishlist for it. The product list replaces this screen on the stack.
  */
 export function ScanMockScreen({ navigation, route }: ScreenProps<'ScanMock'>) {

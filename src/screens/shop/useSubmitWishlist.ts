@@ -35,8 +35,8 @@ export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['na
       if (!isCurrentSession(session)) return;
       wishlist.clearWishlist();
       if (isMounted()) return replaceOwnRoute(navigation, 'WishlistResult', result);
-      // If the visitor went back during the request, the result opens anyway, or else their list
-      // would seem to be lost.
+      // If the user went back during the request, the result opens anyway, or else their list would
+      // seem to be lost.
       if (getCurrentRouteName() === 'WishlistSummary') navigationRef.goBack();
       if (getCurrentRouteName() === 'ShopProductList') navigate('WishlistResult', result);
     } catch (error) {

@@ -36,7 +36,7 @@ interface TicketDetailModalProps {
   visible: boolean;
   /** The first ticket of the bundle, as it was when its card was tapped. */
   ticket: WalletTicket;
-  /** The current list of all the visitor's tickets. */
+  /** The current list of all the user's tickets. */
   allTickets: WalletTicket[];
   onClose: () => void;
   onCancelTransfer: (ticket: WalletTicket) => void;
@@ -61,7 +61,7 @@ export function TicketDetailModal({
   const [seatTicket, setSeatTicket] = useState<WalletTicket>();
   const offersSeatChange = seatMap !== null && !isTransferPending(ticket, user);
 
-  // Prefetches the first QR code, because the visitor probably opens it next and the network may be
+  // Prefetches the first QR code, because the user probably opens it next and the network may be
   // slow.
   const queryClient = useQueryClient();
   const next = bundle[0]?.status === 'active' ? bundle[0].ticketGuid : undefined;

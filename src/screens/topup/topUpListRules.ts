@@ -9,7 +9,7 @@ interface ListScope {
   isPoints: boolean;
   /** The ticket to upgrade. */
   selectedTicket?: Ticket;
-  /** The visitor's tickets that are being transferred to someone else. */
+  /** The user's tickets that are being transferred to someone else. */
   leaving: Ticket[];
 }
 

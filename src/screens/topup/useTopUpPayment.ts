@@ -75,7 +75,7 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
         showAppAlert(t('common.error'), describePaymentError(error, t));
       }
     } finally {
-      // After a sign-out, the cart belongs to the next visitor, who may be paying.
+      // After a sign-out, the cart belongs to the next user, who may be paying.
       if (isCurrentSession(session)) cart.endPaying();
     }
   }

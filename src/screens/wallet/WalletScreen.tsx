@@ -16,7 +16,7 @@ import { VoucherRedemptionModal } from './vouchers/VoucherRedemptionModal';
 import { WalletHeader } from './WalletHeader';
 import { WALLET_TABS, WalletTabPills } from './WalletTabPills';
 
-/** The visitor's tickets, benefits and bookings. Guests see a prompt to sign in. */
+/** The user's tickets, benefits and bookings. Guests see a prompt to sign in. */
 export function WalletScreen() {
   const { t } = useTranslation();
   return (
@@ -26,7 +26,7 @@ export function WalletScreen() {
   );
 }
 
-/** The active tab: the one selected last, by the visitor or by the route's parameters. */
+/** The active tab: the one selected last, by the user or by the route's parameters. */
 function useActiveTab() {
   const { params } = useRoute<RouteProp<WalletRoutes, 'Wallet'>>();
   const [activeTab, setActiveTab] = useState<WalletTab>('tickets');

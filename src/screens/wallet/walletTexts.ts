@@ -28,7 +28,7 @@ export const toBulletLines = (text: string): string[] =>
     .map((line) => line.replace(/^[\s•-]+/, '').trim())
     .filter(isFilled);
 
-/** A short version of the payment id, which visitors can read out to the booth's staff. */
+/** A short version of the payment id, which users can read out to the booth's staff. */
 export const formatChargeId = (id = ''): string => id.replaceAll('-', '').slice(0, 9);
 
 /** "2:05PM  03/21/2026", in the phone's time zone. Invalid dates are returned unchanged. */

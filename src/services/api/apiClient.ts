@@ -99,7 +99,7 @@ const readAccessToken = () =>
     return null;
   });
 
-/** Cancels work of a session that has ended: the stored tokens may already be another visitor's. */
+/** Cancels work of a session that has ended: the stored tokens may already be another user's. */
 function requireSession(session: number): void {
   if (!isCurrentSession(session)) throw new CanceledError('The session has ended');
 }

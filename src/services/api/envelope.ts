@@ -29,7 +29,7 @@ export function throwIfRefused(body: unknown, toError = asItIs): void {
 
 /**
  * Like `throwIfRefused`, but also fails on `{}`, which a gateway can send. For calls whose success
- * is told to the visitor. An empty body is a success.
+ * is told to the user. An empty body is a success.
  */
 export function throwUnlessAcknowledged(body: unknown): void {
   throwIfRefused(body);

@@ -18,7 +18,7 @@ export interface ApiResponse {
 }
 
 /**
- * The base error of all services: a message for the visitor, and the back end's details. A service
+ * The base error of all services: a message for the user, and the back end's details. A service
  * with an error type of its own extends this one and creates it with `toApiError`.
  */
 export class ApiError extends Error {
@@ -159,9 +159,7 @@ export function summarizeApiErrorData(body: unknown): unknown {
   return typeof body === 'string' && body.length > 200 ? `${body.slice(0, 200)}…` : body;
 }
 
-/**
- * The back end's message, else the error's own. To show it to the visitor, use `describeFailure`.
- */
+/** The back end's message, else the error's own. To show it to the user, use `describeFailure`. */
 export function getApiErrorMessage(error: unknown, fallback = UNEXPECTED): string {
   const body = bodyOf(error);
   const { error: inner, message } = asRecord(body);
@@ -180,7 +178,7 @@ export const translateNetworkError = (message: string): string =>
   message === NO_ANSWER_MESSAGE ? i18n.t('auth.errorMessages.connectionIssue') : message;
 
 /**
- * The text that tells the visitor why a call failed: the back end's message, or that there was no
+ * The text that tells the user why a call failed: the back end's message, or that there was no
  * answer.
  */
 export const describeFailure = (error: unknown, fallback?: string): string =>

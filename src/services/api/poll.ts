@@ -36,7 +36,7 @@ const logFailedRead = (error: unknown, attempt: number) =>
  * that fails counts as an attempt without a result, so the poll never rejects.
  *
  * Returns undefined when the limit is reached. It also does so when the session has changed, so
- * that it isn't continued with the next visitor's token, and its result isn't shown to them.
+ * that it isn't continued with the next user's token, and its result isn't shown to them.
  *
  * To poll without a limit, use a query's `refetchInterval`.
  */

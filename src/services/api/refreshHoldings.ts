@@ -18,7 +18,7 @@ export type HoldingKind = keyof typeof QUERY_ROOTS;
 const REFRESH_WAIT_MS = 2000;
 
 /**
- * Marks the visitor's tickets, points and so on as stale after a change, and refetches the lists in
+ * Marks the user's tickets, points and so on as stale after a change, and refetches the lists in
  * use. Never rejects, since a failed refetch doesn't undo what the back end has accepted. A slow
  * refetch continues in the background.
  */

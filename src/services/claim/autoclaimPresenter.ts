@@ -1,5 +1,5 @@
 /**
- * The notice about tickets that the operator has assigned to the visitor. It is triggered by a push
+ * The notice about tickets that the operator has assigned to the user. It is triggered by a push
  * message or a link, which can arrive before the sign-in, so the latest notice is queued until it
  * can be shown.
  */

@@ -54,7 +54,7 @@ export interface TransferRequestResult {
   recipientEmail: string;
 }
 
-/** A ticket that somebody has sent to the visitor. */
+/** A ticket that somebody has sent to the user. */
 export interface TransferOffer {
   ticketGuid: string;
   /** "pending" while it can be accepted; "claimed", "expired" and "withdrawn" end it. */

@@ -1,8 +1,8 @@
 import { isFilled } from '../../utils/text';
 
 /**
- * Transfer offers open by themselves. This module remembers which ones the visitor has dismissed,
- * and whether the check for new offers has finished ("settled"), which the tutorial waits for.
+ * Transfer offers open by themselves. This module remembers which ones the user has dismissed, and
+ * whether the check for new offers has finished ("settled"), which the tutorial waits for.
  */
 
 const dismissedOffers = new Set<string>();

@@ -14,7 +14,7 @@ async function lookUp<T>(keys: readonly string[], find: () => Promise<T[]>): Pro
   }
 }
 
-/** Finds the records of the visitor's favourites. Unknown keys are ignored. */
+/** Finds the records of the user's favourites. Unknown keys are ignored. */
 export class FavouritesService {
   /** In the order of the programme. */
   getScheduleFavouritesDetails(

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { diagnosticsService } from './diagnosticsService';
 
-/** The report is only created when the screen opens, or when the visitor refreshes it. */
+/** The report is only created when the screen opens, or when the user refreshes it. */
 export const diagnostics = () =>
   queryOptions({
     queryKey: ['diagnostics'],

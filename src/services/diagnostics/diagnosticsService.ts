@@ -52,7 +52,7 @@ function sanitise(value: unknown): unknown {
   }
 }
 
-/** Keeps the latest log lines in memory, and writes the report that visitors send to support. */
+/** Keeps the latest log lines in memory, and writes the report that users send to support. */
 export class DiagnosticsService {
   logs: DiagnosticsLogEntry[] = [];
   readonly maxLogs = MAX_LOGS;

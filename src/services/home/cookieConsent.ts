@@ -23,8 +23,8 @@ export async function isConsentSettled(
   if (!isFilled(contactId)) return false;
   try {
     const { cookieConsent } = await userService.getRegistrationData(contactId);
-    // The visitor may have changed while the request ran, and their answer doesn't count for the
-    // new one.
+    // The user may have changed while the request ran, and their answer doesn't count for the new
+    // one.
     if (typeof cookieConsent !== 'boolean' || !isStillWanted()) return false;
     await markConsentSettled();
     return true;

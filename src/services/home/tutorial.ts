@@ -1,7 +1,7 @@
 import { cacheStorage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
 
-/** The tutorial for new visitors: its steps, and what the phone stores about it. */
+/** The tutorial for new users: its steps, and what the phone stores about it. */
 
 export const TUTORIAL_ENABLED = true;
 
@@ -60,8 +60,8 @@ export interface TutorialHoldoffInput {
 }
 
 /**
- * Whether the tutorial must wait: it only starts on the home screen, and not while the visitor is
- * told about a new ticket.
+ * Whether the tutorial must wait: it only starts on the home screen, and not while the user is told
+ * about a new ticket.
  */
 export const shouldDeferAutoTutorial = ({
   routeName,

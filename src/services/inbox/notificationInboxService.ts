@@ -48,7 +48,7 @@ function readNotification(row: unknown): InboxNotification[] {
   ];
 }
 
-/** The visitor's inbox. These endpoints answer without an envelope. */
+/** The user's inbox. These endpoints answer without an envelope. */
 export class NotificationInboxService {
   async fetchInbox(lang: LanguageCode, page = 1, limit = INBOX_PAGE_SIZE): Promise<InboxPage> {
     const answer = await apiClient.get(INBOX_ENDPOINT, { params: { lang, page, limit } });

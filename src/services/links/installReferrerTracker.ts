@@ -30,8 +30,8 @@ function decoded(text: string): string | null {
 }
 
 /**
- * Finds the deferred deep link: the short link that the visitor opened before the app was
- * installed. No method rejects.
+ * Finds the deferred deep link: the short link that the user opened before the app was installed.
+ * No method rejects.
  */
 export class InstallReferrerTracker {
   constructor(private readonly settings = ATTRIBUTION) {}

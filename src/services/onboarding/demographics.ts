@@ -11,7 +11,7 @@ export interface Demographics {
   location: string;
   /** "Yes" or "No". */
   previouslyAttended: string;
-  /** Kept when `previouslyAttended` changes to "No", in case the visitor changes it back. */
+  /** Kept when `previouslyAttended` changes to "No", in case the user changes it back. */
   attendanceYear: string;
 }
 

@@ -50,8 +50,8 @@ async function orFixedError<T>(failure: string, step: () => Promise<T>): Promise
 }
 
 /**
- * The visitor's selfie for the entry check. The back end stores it by CRM contact id, and processes
- * it in the background.
+ * The user's selfie for the entry check. The back end stores it by CRM contact id, and processes it
+ * in the background.
  */
 export class SelfieService {
   /**
@@ -100,7 +100,7 @@ export class SelfieService {
     });
   }
 
-  /** Rejects with status 404 if the visitor has no selfie. */
+  /** Rejects with status 404 if the user has no selfie. */
   async getViewUrl(contactId: string, size: '256' | '1024' = '1024'): Promise<SelfieViewUrl> {
     try {
       const body = await apiClient.get(`${SELFIE}/url`, { params: { contactId, size } });

@@ -9,7 +9,7 @@ import { sanityService } from '../content/sanityService';
 /** Photos are scaled down first, to limit memory and time on phones with large cameras. */
 const PROCESSING = { width: 1024, quality: 0.9 };
 const OUTPUT_QUALITY = 0.85;
-/** The longest wait for the logo, since the visitor can't confirm the photo before it is ready. */
+/** The longest wait for the logo, since the user can't confirm the photo before it is ready. */
 const LOGO_WAIT_MS = 5000;
 
 /** The decoded logo, cached while the app runs. A failed load isn't cached. */

@@ -70,7 +70,7 @@ export const sessionAvailability = (sessionId: string, userId: string) =>
     enabled: sessionId !== '' && userId !== '',
   });
 
-/** Refetches everything about the visitor's state in a session, after they have acted in it. */
+/** Refetches everything about the user's state in a session, after they have acted in it. */
 export function markSessionStale(sessionId: string): void {
   void queryClient.invalidateQueries({ queryKey: [PRICING_SESSION, sessionId] });
   void queryClient.invalidateQueries({ queryKey: purchaseRightRoot(sessionId) });

@@ -43,7 +43,7 @@ export interface PricingStock {
 
 export interface PricingSession extends PricingStock {
   status?: PricingSessionStatus;
-  /** "voucher" if holders of a voucher can take part, else invited visitors. */
+  /** "voucher" if holders of a voucher can take part, else invited users. */
   eligibility_mode?: string;
   submission_opens_at?: string;
   submission_closes_at?: string;
@@ -80,11 +80,11 @@ interface QueuePlace {
 export interface PricingPurchaseRight extends QueuePlace {
   id?: string;
   status?: PurchaseRightStatus;
-  /** Missing if the visitor joined the queue without submitting a price. */
+  /** Missing if the user joined the queue without submitting a price. */
   submission_id?: string;
   final_market_price?: number;
   max_quantity?: number;
-  /** The time until which the visitor can buy. */
+  /** The time until which the user can buy. */
   grace_expires_at?: string;
   queue_ahead?: number;
   is_next?: boolean;

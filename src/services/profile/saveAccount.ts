@@ -28,7 +28,7 @@ function toAccountUpdate(user: SessionUser, details: ContactDetails): ProfileUpd
 
 /**
  * If all loaded answers were empty, the read may have failed, and the back end may still have
- * answers. Then only the answers that the visitor has filled in are sent, so that no other is
+ * answers. Then only the answers that the user has filled in are sent, so that no other is
  * overwritten.
  */
 function answersToSend(answers: Demographics, loaded: Demographics): RegistrationData {

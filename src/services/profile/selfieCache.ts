@@ -39,7 +39,7 @@ export const forgetCachedSelfie = (contactId: string, version: number, size: Sel
 let sweeps = 0;
 
 /**
- * Returns a function that tells whether the visitor is still signed in and hasn't deleted the photo
+ * Returns a function that tells whether the user is still signed in and hasn't deleted the photo
  * since.
  */
 export function watchSelfieOwner(): () => boolean {

@@ -17,7 +17,7 @@ export interface PushSyncResult {
   permissionGranted: boolean;
   /** True if a registration was sent, even if the back end didn't accept it. */
   tokenRegistered: boolean;
-  /** Set if the visitor has just allowed notifications in the system's settings. */
+  /** Set if the user has just allowed notifications in the system's settings. */
   enabledFromSettings?: true;
 }
 
@@ -45,13 +45,13 @@ const ifConfigured = <T>(what: string, neutral: T, work: () => Promise<T>): Prom
 
 /**
  * Registers this phone for push messages at the back end, depending on its token and permission. A
- * stored token means that the visitor wants messages on this phone. No method rejects.
+ * stored token means that the user wants messages on this phone. No method rejects.
  */
 export class PushNotificationService {
   private pendingSettingsEnable = false;
   private readonly registering = new Map<string, Promise<void>>();
 
-  /** Called when the visitor is sent to the system's settings to allow notifications. */
+  /** Called when the user is sent to the system's settings to allow notifications. */
   markPendingSettingsEnable(): void {
     this.pendingSettingsEnable = true;
   }
@@ -112,7 +112,7 @@ export class PushNotificationService {
         headers: accessToken === undefined ? {} : { Authorization: `Bearer ${accessToken}` },
       });
       throwIfRefused(answer);
-      // If another visitor has signed in meanwhile, the stored token is theirs.
+      // If another user has signed in meanwhile, the stored token is theirs.
       if (!hasDecidedSince(session)) await storage.deleteItemAsync(FCM_TOKEN);
     });
   }

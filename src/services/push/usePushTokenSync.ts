@@ -15,7 +15,7 @@ function isSamePerson(one: Person, other: Person): boolean {
   return (one.contactId ?? other.contactId) === (other.contactId ?? one.contactId);
 }
 
-/** Registers this phone once for each visitor who signs in. */
+/** Registers this phone once for each user who signs in. */
 export function usePushTokenSync(user: SessionUser | null, isGuest: boolean): void {
   const id = isGuest ? undefined : asText(user?.id);
   const contactId = isGuest ? undefined : asText(user?._sfId);

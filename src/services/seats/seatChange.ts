@@ -87,7 +87,7 @@ type Seated = Pick<WalletTicket, 'status' | 'seat' | 'seatStatus' | 'seatChange'
 const isSeated = (ticket: Seated) =>
   ticket.status === 'active' && getSeatDisplay(ticket)?.kind === 'seated';
 
-/** Whether the visitor can change the seat. */
+/** Whether the user can change the seat. */
 export const canChangeSeat = (ticket: Seated | null | undefined, isEnabled: boolean): boolean =>
   isEnabled &&
   ticket?.seatChange?.enabled === true &&
@@ -149,7 +149,7 @@ export function blockOfOptions(options: SeatChangeOptions): SeatChangeBlock | nu
 }
 
 export type SeatChangeFailure =
-  /** The visitor can pick again. `clearPick` is set if the picked seat is no longer available. */
+  /** The user can pick again. `clearPick` is set if the picked seat is no longer available. */
   | { kind: 'retry'; messageKey: TextKey; clearPick: boolean }
   | ({ kind: 'blocked' } & SeatChangeBlock);
 
@@ -165,7 +165,7 @@ const RETRIES = new Map<string, [messageKey: TextKey, clearPick: boolean]>([
   ['SEATSIO_NOT_CONFIGURED', ['seating.errorSeatChangeUnavailable', false]],
 ]);
 
-/** What the visitor is told, and can do, after a refused seat change. */
+/** What the user is told, and can do, after a refused seat change. */
 export function seatChangeFailure(code: string | null | undefined): SeatChangeFailure {
   const known = code ?? '';
   if (known !== 'NO_FREE_SEATS' && BLOCKS.has(known)) {

@@ -24,7 +24,7 @@ export interface SeatMapCategory {
 /** The colours of the map and its legend. */
 export const SEAT_MAP_COLORS = {
   selected: '#FFFFFF',
-  /** The visitor's own seats. */
+  /** The user's own seats. */
   mine: '#5DFF9E',
   unavailable: '#3A3A3A',
   /** For a category without a colour in the chart. */
@@ -33,7 +33,7 @@ export const SEAT_MAP_COLORS = {
 
 /**
  * The chart calls this function for the colour of each object. It is passed to the chart's page as
- * source code; the labels of the visitor's seats are in `extraConfig`.
+ * source code; the labels of the user's seats are in `extraConfig`.
  */
 export const MARK_MY_SEATS_OBJECT_COLOR = `function (object, defaultColor, extraConfig) {
   var mine = extraConfig && extraConfig.mine;

@@ -19,7 +19,7 @@ const UNKNOWN: SeatChangeFailure = {
 
 /**
  * Moves one ticket to another seat. After an attempt without an answer, it checks the ticket before
- * it tells the visitor that the old seat is unchanged.
+ * it tells the user that the old seat is unchanged.
  */
 export class SeatMove {
   /** The seats of attempts without an answer: the ticket may have been moved to any of them. */

@@ -32,7 +32,7 @@ export interface SignIn<User = SessionUser> {
 
 /** The parameters to request or verify a one-time link or code. */
 export interface MagicLinkParams extends LoginIdentifiers {
-  /** The code that the visitor typed, or the token of the link. */
+  /** The code that the user typed, or the token of the link. */
   token?: string;
   returnUrl?: string;
   redirectURI?: string;
@@ -78,8 +78,8 @@ export function readUser(user: unknown): SessionUser | undefined {
 }
 
 /**
- * The user of an answer. A new visitor may have no record yet, so it is made from the identifiers
- * of the request.
+ * The user in an answer. A new one may have no record yet, so it is made from the identifiers of
+ * the request.
  */
 export const readUserOr = (answer: UnknownRecord, { email, phone }: LoginIdentifiers) =>
   readUser(answer.user) ??

@@ -4,8 +4,8 @@ import { isRecord } from '../../utils/record';
 import { ApiError, type ApiResponse, getApiErrorMessage } from '../api/errors';
 
 /**
- * The message of a sign-in that is dropped because the visitor has signed in otherwise, signed out
- * or continued as a guest while it ran.
+ * The message of a sign-in that is dropped because the user has signed in otherwise, signed out or
+ * continued as a guest while it ran.
  */
 export const OVERTAKEN = 'The sign-in was overtaken';
 
@@ -43,7 +43,7 @@ export function handleError(error: unknown): ApiError {
 
 /**
  * The back end has accepted the new password, but its session couldn't be stored. The message is
- * shown to the visitor.
+ * shown to the user.
  */
 export class SessionNotStoredError extends Error {
   constructor() {
@@ -52,14 +52,14 @@ export class SessionNotStoredError extends Error {
 }
 
 /**
- * Runs a step after the back end has accepted a new password. If the step fails, the visitor isn't
+ * Runs a step after the back end has accepted a new password. If the step fails, the user isn't
  * told that the password was refused.
  */
 export async function afterNewPassword<T>(step: () => Promise<T>): Promise<T> {
   try {
     return await step();
   } catch (error) {
-    // The visitor started another session while the request ran, so this one's failure isn't shown.
+    // The user started another session while the request ran, so this one's failure isn't shown.
     if (error instanceof Error && error.message === OVERTAKEN) throw error;
     logError('[AuthService] The session of the new password was not stored:', error);
     throw new SessionNotStoredError();

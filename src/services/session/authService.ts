@@ -174,7 +174,7 @@ export class AuthService {
   /**
    * Sets the first password of an account. The bearer token comes from a verified code or link. The
    * caller stores the new session: with `storeAuthFromVerification`, or with `persistCognitoTokens`
-   * if the visitor was signed in already, which keeps their data.
+   * if the user was signed in already, which keeps their data.
    */
   setupPassword(request: PasswordSetup, bearerToken?: string): Promise<UnknownRecord> {
     const sessionAtStart = currentSession();
@@ -190,9 +190,9 @@ export class AuthService {
   }
 
   /**
-   * Sets a new password, for a signed-in visitor or with the token of a verified code or link.
-   * `email` can be a phone number too. Stores the tokens of the answer. The caller stores the user,
-   * or signs in if there were no tokens.
+   * Sets a new password, for a signed-in user or with the token of a verified code or link. `email`
+   * can be a phone number too. Stores the tokens of the answer. The caller stores the user, or
+   * signs in if there were no tokens.
    */
   async resetPasswordAfterMagicLink(
     email: string,
@@ -382,15 +382,15 @@ export class AuthService {
     if (hadSession || isStranger) {
       await sweepVisitorData({ withHandoffs: hadSession, withPersonalLists: isStranger });
     }
-    // If the former visitor had deleted their account, the next start would sign out the new one.
+    // If the former user had deleted their account, the next start would sign out the new one.
     const forgetDeletion = () => deleteEntries([STORAGE_KEYS.ACCOUNT_DELETED]);
     if (!(await changeStoredSession(session, forgetDeletion))) throw new Error(OVERTAKEN);
   }
 
   /**
-   * Clears another person's session before the one of a new password is stored. Throws if the
-   * visitor has started or ended a session meanwhile, even if the answer has no tokens, because the
-   * caller would then sign in. The visitor's own session stays.
+   * Clears another person's session before the one of a new password is stored. Throws if the user
+   * has started or ended a session meanwhile, even if the answer has no tokens, because the caller
+   * would then sign in. The user's own session stays.
    */
   private async clearOtherSession(
     answer: UnknownRecord,

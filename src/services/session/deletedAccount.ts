@@ -4,8 +4,8 @@ import { logError } from '../../utils/logError';
 import { changeStoredSession, currentSession } from './storedSession';
 
 /**
- * Stores that the account was deleted. The sign-out only runs once the visitor has read the notice.
- * If the app is closed before, the next start finds this entry and signs out. Never rejects.
+ * Stores that the account was deleted. The sign-out only runs once the user has read the notice. If
+ * the app is closed before, the next start finds this entry and signs out. Never rejects.
  */
 export async function markAccountAsDeleted(): Promise<void> {
   try {

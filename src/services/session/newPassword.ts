@@ -11,8 +11,7 @@ import { persistLastLoginIdentifier } from './lastLogin';
 import { mergeSessionUser, type SessionUser } from './sessionUser';
 
 /**
- * Thrown before the request is sent, because it would be invalid. The message is shown to the
- * visitor.
+ * Thrown before the request is sent, because it would be invalid. The message is shown to the user.
  */
 export class NewPasswordError extends Error {}
 
@@ -135,7 +134,7 @@ export async function setUpPassword(
   return confirmed;
 }
 
-/** Sets the first password of a signed-in visitor, with the session's own access token. */
+/** Sets the first password of a signed-in user, with the session's own access token. */
 export async function addPassword(user: SessionUser, password: string): Promise<SessionUser> {
   await apiClient.ensureTokensFresh();
   return setUpPassword(user, password, (await authService.getStoredToken()) ?? undefined);

@@ -2,9 +2,8 @@ import type { LanguageCode } from '../../i18n/i18n';
 import { preferFilledText } from '../../utils/text';
 
 /**
- * The signed-in visitor. The record also keeps all other fields that the back end sends. Of the
- * completion flags, only an explicit false means that a step is missing; an undefined flag says
- * nothing.
+ * The signed-in user, with all other fields that the back end sends. Of the completion flags, only
+ * an explicit false means that a step is missing; an undefined flag says nothing.
  */
 export interface SessionUser {
   id: string;
@@ -50,8 +49,7 @@ export type AuthResumeRoute =
   | { name: 'Preferences' | 'AuthSelfieCapture'; params: { user: SessionUser } };
 
 /**
- * What the back end stores as the name if the visitor gave none. The sign-in methods add more of
- * them.
+ * What the back end stores as the name if the user gave none. The sign-in methods add more of them.
  */
 export const PLACEHOLDER_NAMES = ['', 'unknown', 'n/a', 'none', 'undefined', 'null'];
 

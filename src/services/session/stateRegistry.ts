@@ -3,8 +3,8 @@ import { logError } from '../../utils/logError';
 type Cleanup = () => Promise<void>;
 
 /**
- * Lets the session clear all stores without depending on them: each store that holds a visitor's
- * data registers a clean-up while it is mounted.
+ * Lets the session clear all stores without depending on them: each store that holds a user's data
+ * registers a clean-up while it is mounted.
  */
 export class StateRegistry {
   private cleanups = new Map<string, Cleanup>();

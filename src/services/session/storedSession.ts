@@ -10,7 +10,7 @@ import { createQueue } from '../../utils/createQueue';
 let current = 0;
 
 /**
- * The session number after the visitor's last own action, which is any of the above but an expired
+ * The session number after the user's last own action, which is any of the above but an expired
  * session.
  */
 let decided = 0;
@@ -35,7 +35,7 @@ export function loseSession(): number {
 }
 
 /**
- * Whether the visitor has signed in, signed out or continued as a guest since the given session
+ * Whether the user has signed in, signed out or continued as a guest since the given session
  * number.
  */
 export const hasDecidedSince = (session: number): boolean => decided > session;

@@ -13,7 +13,7 @@ export async function readStoredUser(): Promise<SessionUser | null> {
 
 /**
  * Stores the user and records them as the owner of the data on the phone, unless data of a former
- * visitor is still there. Must be called inside `changeStoredSession`.
+ * user is still there. Must be called inside `changeStoredSession`.
  */
 export async function writeUser(user: SessionUser): Promise<void> {
   // A new account has no id when it is first stored, so the former record is compared too.
@@ -25,7 +25,7 @@ export async function writeUser(user: SessionUser): Promise<void> {
 
 /**
  * Whether the data on the phone belongs to this person, or has no known owner. Offline copies are
- * only shown then: after an interrupted clean-up the entry still holds the former visitor's id.
+ * only shown then: after an interrupted clean-up the entry still holds the former user's id.
  */
 export async function holdsDataOf(user: Partial<SessionUser> | null | undefined): Promise<boolean> {
   const owner = await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER);
@@ -33,7 +33,7 @@ export async function holdsDataOf(user: Partial<SessionUser> | null | undefined)
 }
 
 /**
- * Like `holdsDataOf`, for the signed-in visitor. False if it can't be determined, so that another
+ * Like `holdsDataOf`, for the signed-in user. False if it can't be determined, so that another
  * person's data never shows.
  */
 export async function holdsOwnData(): Promise<boolean> {
@@ -46,8 +46,8 @@ export async function holdsOwnData(): Promise<boolean> {
 }
 
 /**
- * Stores a changed user. Returns false and stores nothing if the visitor has signed out meanwhile,
- * or another one is signed in.
+ * Stores a changed user. Returns false and stores nothing if the user has signed out meanwhile, or
+ * another one is signed in.
  */
 export async function updateStoredUser(user: SessionUser): Promise<boolean> {
   let isSignedIn = false;

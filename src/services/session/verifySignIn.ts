@@ -6,13 +6,13 @@ import type { NextStep } from './pendingAuthNavigation';
 import { currentSession, hasDecidedSince } from './storedSession';
 
 interface Verification {
-  /** The code that the visitor typed, or the token of the link. */
+  /** The code that the user typed, or the token of the link. */
   token: string;
   identifiers: LoginIdentifiers;
   signInMethod: SignInMethod;
   isReset: boolean;
   /**
-   * Returns false once the visitor has left the screen. The code is still verified then, but they
+   * Returns false once the user has left the screen. The code is still verified then, but they
    * aren't signed in.
    */
   isWanted?: () => boolean;
@@ -23,8 +23,8 @@ export interface Verified extends NextStep {
 }
 
 /**
- * Verifies a code or a link and returns the next step. A visitor with a password is signed in at
- * once. Any other must set one first, with the access token of the result.
+ * Verifies a code or a link and returns the next step. A user with a password is signed in at once.
+ * Any other must set one first, with the access token of the result.
  */
 export async function verifySignIn({
   token,

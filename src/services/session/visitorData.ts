@@ -10,8 +10,8 @@ import { clearPendingHandoffKeys } from './authData';
 import { stateRegistry } from './stateRegistry';
 
 /**
- * The clean-ups of all services that keep a visitor's tickets or vouchers in the secure store. They
- * run at a sign-out, and at a sign-in by another visitor.
+ * The clean-ups of all services that keep a user's tickets or vouchers in the secure store. They
+ * run at a sign-out, and at a sign-in by another user.
  */
 const OFFLINE_COPIES: (() => Promise<boolean>)[] = [
   () => ticketsService.clearAllV3TicketCaches(),
@@ -24,7 +24,7 @@ export async function clearOfflineCopies(): Promise<boolean> {
 }
 
 /**
- * Lists in the plain store that stay after an expired session, for when the same visitor signs in
+ * Lists in the plain store that stay after an expired session, for when the same user signs in
  * again.
  */
 const PERSONAL_LISTS = ['v3_user_ticket_list', 'v3_voucher_list', '@user_cookie_consent'];
@@ -47,7 +47,7 @@ export async function runEach(steps: Record<string, () => unknown>): Promise<boo
 }
 
 /**
- * Deletes the former visitor's lists and offline copies. The entry with their id is only deleted if
+ * Deletes the former user's lists and offline copies. The entry with their id is only deleted if
  * that succeeded, so that the rest isn't shown to anybody else.
  */
 export async function sweepFormerVisitor(): Promise<void> {
@@ -63,7 +63,7 @@ export async function sweepFormerVisitor(): Promise<void> {
 
 interface Sweep {
   /**
-   * Hand-offs belong to a session that is still stored. Without one, they are for the visitor who
+   * Hand-offs belong to a session that is still stored. Without one, they are for the user who
    * signs in now.
    */
   withHandoffs: boolean;
@@ -71,8 +71,8 @@ interface Sweep {
 }
 
 /**
- * Deletes a visitor's data before the next one signs in. The cached CMS content stays, since it is
- * the same for all.
+ * Deletes a user's data before the next one signs in. The cached CMS content stays, since it is the
+ * same for all.
  */
 export async function sweepVisitorData({ withHandoffs, withPersonalLists }: Sweep): Promise<void> {
   await runEach({

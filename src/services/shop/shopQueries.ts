@@ -62,6 +62,6 @@ export const wishlistQr = (wishlistId: string, language: LanguageCode) =>
       ]);
       return { reply, collections };
     },
-    // A refetch would replace the code with a spinner while the visitor shows it at the till.
+    // A refetch would replace the code with a spinner while the user shows it at the till.
     refetchOnReconnect: false,
   });

@@ -39,7 +39,7 @@ export interface ShopProduct {
   variants: Connection<ShopVariant>;
 }
 
-/** A line of the wishlist that the visitor is filling, one per variant. */
+/** A line of the wishlist that the user is filling, one per variant. */
 export interface WishlistItem {
   variantId: string;
   productId: string;

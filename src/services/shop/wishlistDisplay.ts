@@ -3,7 +3,7 @@ import { asText, firstText, isFilled } from '../../utils/text';
 import type { CollectionMetadata } from '../content/sales/shopContent';
 import type { Wishlist } from './shopRecords';
 
-/** The short code of a wishlist for the visitor and the staff. It is shown after a "#". */
+/** The short code of a wishlist for the user and the staff. It is shown after a "#". */
 export const wishlistShortCode = (token: string | undefined): string =>
   isFilled(token) ? token.slice(0, 4).toUpperCase() : 'XXXX';
 

@@ -106,7 +106,7 @@ export class WishlistService {
 
   getActiveWishlistForCollection(handle: string): Promise<Wishlist | null> {
     // `handle` can be missing if a message opened the screen. It must not match a wishlist without
-    // one, which the visitor could then delete.
+    // one, which the user could then delete.
     return findActiveWishlist(({ metadata, collection_handle }) =>
       [metadata?.collection_handle, collection_handle].filter(isFilled).includes(handle),
     );

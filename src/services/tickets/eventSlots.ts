@@ -40,7 +40,7 @@ const LIMIT_CODES: unknown[] = [
   'MAX_TICKETS_PER_TICKET_TYPE_EXCEEDED',
 ];
 
-/** True if the reservation was refused because the visitor already has one. */
+/** True if the reservation was refused because the user already has one. */
 export function isBookingLimit(failure: unknown): boolean {
   const { statusCode, code } = handleError(failure);
   return statusCode === 409 && LIMIT_CODES.includes(code);
@@ -121,7 +121,7 @@ export async function reserveSlot(
     return { ...asRecord(data), ticket_guid: textOf(asRecord(data).ticket_guid) };
   } catch (failure) {
     const error = handleError(failure);
-    // A 409 is an expected answer: the slot is full, or the visitor has reached the limit.
+    // A 409 is an expected answer: the slot is full, or the user has reached the limit.
     if (error.statusCode !== 409) logError(TAG, 'Failed to reserve the slot', failure);
     throw error;
   }

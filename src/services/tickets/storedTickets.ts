@@ -4,7 +4,7 @@ import { isRecord } from '../../utils/record';
 import { holdsOwnData } from '../session/storedUser';
 import { mapEventToTicket, type WalletTicket } from './ticketRecord';
 
-/** The key of the visitor's last ticket list, which shows when the phone is offline. */
+/** The key of the user's last ticket list, which shows when the phone is offline. */
 const STORED_LIST = 'v3_user_ticket_list';
 
 export async function storeTickets(
@@ -37,7 +37,7 @@ function readRow(row: unknown): WalletTicket[] {
   return [ticket as unknown as WalletTicket];
 }
 
-/** Undefined if there is no stored list of this visitor, or if none of its rows is valid. */
+/** Undefined if there is no stored list of this user, or if none of its rows is valid. */
 export async function readStoredTickets(): Promise<WalletTicket[] | undefined> {
   try {
     const text = (await holdsOwnData()) ? await cacheStorage.getItemAsync(STORED_LIST) : null;

@@ -111,8 +111,8 @@ let requestCount = 0;
 let latestAnswered = 0;
 
 /**
- * All tickets of the visitor. If the back end fails or is slow, returns the stored list. If the CMS
- * is slow, returns the tickets with their stored content.
+ * All tickets of the user. If the back end fails or is slow, returns the stored list. If the CMS is
+ * slow, returns the tickets with their stored content.
  */
 export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTicketsResult> {
   const { locale = 'en', status = 'all', onLateAnswer } = options;

@@ -154,8 +154,7 @@ async function show(
   { payload, generation }: Issued<V3QrPayload>,
 ): Promise<TicketQrData> {
   const code = await processPayloadToQrData(payload);
-  // The payload belongs to a device key that was lost meanwhile, or to a visitor who has signed
-  // out.
+  // The payload belongs to a device key that was lost meanwhile, or to a user who has signed out.
   if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
   qrCache.set(ticketGuid, code);
   offline
@@ -217,7 +216,7 @@ async function findDue(tickets: WalletTicket[]): Promise<string[]> {
   return due;
 }
 
-/** Deletes the stored codes of tickets that the visitor no longer has. Never rejects. */
+/** Deletes the stored codes of tickets that the user no longer has. Never rejects. */
 export async function cleanupTicketCache(ticketGuids: string[]): Promise<void> {
   try {
     await offline.keepOnly(ticketGuids);

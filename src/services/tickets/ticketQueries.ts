@@ -5,8 +5,8 @@ import { logError } from '../../utils/logError';
 import { ticketsService } from './ticketsService';
 
 /**
- * The tickets of a visitor, by user id. If the service returns the stored list first, the new one
- * replaces it once it arrives.
+ * A user's tickets. If the service returns the stored list first, the new one replaces it once it
+ * arrives.
  */
 export const myTickets = (userKey: string) =>
   queryOptions({

@@ -59,6 +59,6 @@ export const displayLabel = (...values: unknown[]): string =>
   // Older versions of the back end stored records as "[object Object]".
   values.map(labelOf).find((label) => label !== '' && label !== '[object Object]') ?? '';
 
-/** The number that a visitor tells the help desk. */
+/** The number that a user tells the help desk. */
 export const ticketIdText = ({ ticketNumber, id }: { ticketNumber: string; id: string }): string =>
   ticketNumber === '' ? id.slice(0, 8).toUpperCase() : ticketNumber;

@@ -32,7 +32,7 @@ export const ticketsService = {
   handleError,
   getBffBaseUrl: () => firstText(API_CONFIG.BFF_API_URL, API_CONFIG.BASE_URL),
 
-  // The visitor's tickets
+  // The user's tickets
   getMyTickets,
   getStoredTickets,
   checkTicketStatus,

@@ -56,7 +56,7 @@ export interface TopUpPresentation {
   compareAtPrice?: number | null;
 }
 
-/** A ticket upgrade or a points package that this visitor can buy. */
+/** A ticket upgrade or a points package that this user can buy. */
 export interface TopUp extends TopUpPresentation {
   /** Kept as a number or a string, since the back end expects it unchanged. */
   id: string | number;
@@ -72,7 +72,7 @@ export interface TopUp extends TopUpPresentation {
    * ones.
    */
   per_origin_ticket: Record<string, { status?: TopUpStatus; remaining?: number }>;
-  /** The visitor's tickets that it can upgrade. If it is empty, the top-up needs no ticket. */
+  /** The user's tickets that it can upgrade. If it is empty, the top-up needs no ticket. */
   eligible_origin_tickets: { ticket_guid: string; tickettype_id: string }[];
   hasCmsData: boolean;
 }

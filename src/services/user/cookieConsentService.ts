@@ -11,7 +11,7 @@ export interface CookieConsentRecord {
   timestamp: string;
   devicePublicKey: string | null;
   /**
-   * The contact who made the choice. If it is missing, the choice belongs to the next visitor who
+   * The contact who made the choice. If it is missing, the choice belongs to the next user who
    * signs in.
    */
   contactId?: string;
@@ -20,7 +20,7 @@ export interface CookieConsentRecord {
 const KEY = STORAGE_KEYS.PENDING_COOKIE_CONSENT;
 const TAG = '[CookieConsentService]';
 
-/** Keeps a cookie choice until it has been sent to the visitor's account. */
+/** Keeps a cookie choice until it has been sent to the user's account. */
 export class CookieConsentService {
   /**
    * Replaces an earlier choice. Rejects if the secure store fails; the other methods never reject.
@@ -60,7 +60,7 @@ export class CookieConsentService {
       logError(TAG, 'Failed to submit the pending consent', error);
       return;
     }
-    // If the visitor has changed the choice while the request ran, the new one must still be sent.
+    // If the user has changed the choice while the request ran, the new one must still be sent.
     const pending = await this.readPendingConsent(contactId);
     if (pending?.timestamp === record.timestamp) await this.clearPendingConsent();
   }

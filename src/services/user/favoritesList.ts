@@ -7,16 +7,16 @@ import { currentSession, isCurrentSession } from '../session/storedSession';
 import { favoritesService } from './favoritesService';
 
 const LOCAL_KEY = 'user_favorites';
-/** Stores the changes that haven't been sent to the visitor's account yet, for the next start. */
+/** Stores the changes that haven't been sent to the user's account yet, for the next start. */
 const UNSENT_KEY = 'unsent_favorites';
 const TAG = '[Favorites]';
 
 /**
- * The state of one visitor's lists. It is replaced for the next visitor, and answers for a former
- * one are dropped.
+ * The state of one user's lists. It is replaced for the next user, and answers for a former one are
+ * dropped.
  */
 interface Load {
-  /** The session number of a visitor with an account; null for a guest. */
+  /** The session number of a user with an account; null for a guest. */
   session: number | null;
   hasLocalList: boolean;
   hasAccountList: boolean;
@@ -62,7 +62,7 @@ async function readStoredList(): Promise<string[]> {
   return Array.isArray(list) ? list.filter(isFilled) : [];
 }
 
-/** Ignores the unsent changes of another visitor. */
+/** Ignores the unsent changes of another user. */
 async function readUnsent(visitor: string): Promise<[string, boolean][]> {
   const unsent = asRecord(await readStored(UNSENT_KEY));
   if (visitor === '' || unsent.visitor !== visitor) return [];
@@ -76,20 +76,20 @@ function storeUnsent(visitor: string, switched: Map<string, boolean>): Promise<v
 }
 
 /**
- * The visitor's favourites, on the phone and in their account. The account's list replaces the
+ * The user's favourites, on the phone and in their account. The account's list replaces the
  * phone's, except for changes that haven't been sent yet. An account without favourites gets the
  * phone's list. No list is overwritten before it has been read.
  */
 export class FavoritesList {
   private keys: readonly string[] = [];
   private load: Load | undefined;
-  /** The id of the signed-in visitor; empty for a guest. */
+  /** The id of the signed-in user; empty for a guest. */
   private visitor = '';
   private readonly send = createQueue();
 
   constructor(private readonly onChange: (keys: readonly string[]) => void) {}
 
-  /** Loads the lists of the current visitor, unless they are loaded already. `null` is a guest. */
+  /** Loads the lists of the current user, unless they are loaded already. `null` is a guest. */
   follow(visitor: string | null): void {
     this.visitor = visitor ?? '';
     const session = visitor === null ? null : currentSession();
@@ -165,8 +165,7 @@ export class FavoritesList {
   private save(load: Load): void {
     if (!load.hasLocalList || !this.isCurrent(load)) return;
     Promise.all([
-      // After an expired session the app is in guest mode, and the visitor's unsent changes must
-      // stay.
+      // After an expired session the app is in guest mode, and the user's unsent changes must stay.
       load.session !== null && storeUnsent(this.visitor, load.switched),
       cacheStorage.setItemAsync(LOCAL_KEY, JSON.stringify(this.keys)),
     ]).catch((error: unknown) => logError(TAG, 'Failed to store the favourites', error));

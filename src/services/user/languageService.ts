@@ -108,7 +108,7 @@ export class LanguageService {
 
   /**
    * Applies the stored choice. If there is none, the current language is stored as the choice. But
-   * not if the store can't be read: that would overwrite the visitor's earlier choice.
+   * not if the store can't be read: that would overwrite the user's earlier choice.
    */
   private applyChoice(): Promise<LanguageCode> {
     return this.change(async () => {

@@ -50,7 +50,7 @@ export interface UserDetails {
 /** The back end can answer these calls with `{}`, which is a success here. */
 const save = async (url: string, body: object) => throwIfRefused(await apiClient.put(url, body));
 
-/** The visitor's record at the back end. Its parts are identified by the CRM contact id. */
+/** The user record at the back end. Its parts are identified by the CRM contact id. */
 export class UserService {
   /** Another person's name and e-mail address; null if they can't be read. */
   async getUserById(userId: string): Promise<UserDetails | null> {

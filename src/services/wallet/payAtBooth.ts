@@ -55,8 +55,8 @@ export const unsettledPaymentsTo = (vendor: Exhibitor): UnsettledPayment[] =>
 const INCONCLUSIVE_STATUSES: unknown[] = [401, 409, 429];
 
 /**
- * Charges a points card, but only once, even if the visitor tries again: while the outcome is
- * unknown, the same payment is sent with the same idempotency key. It doesn't retry by itself.
+ * Charges a points card, but only once, even if the user tries again: while the outcome is unknown,
+ * the same payment is sent with the same idempotency key. It doesn't retry by itself.
  */
 export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayment> {
   const { exhibitorCode, vendor, card, amount } = intended;
@@ -83,7 +83,7 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
       idempotency_key: payment.idempotencyKey,
     });
     await refreshHoldings('walletCards', 'walletHistory');
-    // This waits until the refresh is done and the visitor is told, since they may have left the
+    // This waits until the refresh is done and the user is told, since they may have left the
     // screen and started to pay again. After this charge, any payment to the vendor is a new
     // purchase.
     keepUnsettled(readUnsettled().filter((one) => !isThis(one) && !isBefore(one)));

@@ -7,7 +7,7 @@ import { holdsOwnData } from '../session/storedUser';
 import { isMonetaryVoucherRaw } from './pointsCards';
 import type { CouponEntry, TemplateView } from './walletVoucher';
 
-/** The key of the visitor's last voucher list, which shows when the phone is offline. */
+/** The key of the user's last voucher list, which shows when the phone is offline. */
 const STORED_LIST = 'v3_voucher_list';
 
 export interface Coupon extends CouponEntry {
@@ -60,7 +60,7 @@ export async function readStoredCoupons(): Promise<Coupon[] | undefined> {
   }
 }
 
-/** `isWanted` is checked just before writing, in case the visitor has signed out meanwhile. */
+/** `isWanted` is checked just before writing, in case the user has signed out meanwhile. */
 export async function storeCoupons(coupons: Coupon[], isWanted: () => boolean): Promise<void> {
   // A voucher's code is a secret, so it isn't written to the plain store.
   const list = coupons.map((coupon) => ({ ...coupon, voucherify_code: undefined }));

@@ -36,7 +36,7 @@ export const votingSummary = (
     staleTime: STALE_TIME_MS,
   });
 
-/** `hasVoted` is part of the key, since the visitor's own vote changes the results. */
+/** `hasVoted` is part of the key, since the user's own vote changes the results. */
 export const votingResults = (sessionId: string, memberId: string, hasVoted: boolean) =>
   queryOptions({
     queryKey: ['votingResults', sessionId, memberId, hasVoted],

@@ -20,7 +20,7 @@ const FAILURES: Failures = {
 };
 
 /**
- * The version of the consent text that the visitor agrees to. It must be changed together with the
+ * The version of the consent text that the user agrees to. It must be changed together with the
  * text "voting.consent".
  */
 export const CONSENT_TEXT_VERSION = 'charity-vote-v1';

@@ -53,7 +53,7 @@ let requestCount = 0;
 /** The number of the latest request that was answered. Answers to earlier requests are outdated. */
 let latestAnswered = 0;
 
-/** The visitor's vouchers, or the stored ones if the back end fails. */
+/** The user's vouchers, or the stored ones if the back end fails. */
 export async function getMyVouchers(): Promise<WalletVoucher[]> {
   const session = currentSession();
   const number = (requestCount += 1);

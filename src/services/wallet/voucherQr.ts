@@ -132,8 +132,7 @@ async function show(voucherId: string, { payload, generation }: Issued, displayA
     if (shown) return shown;
   }
   const code = await processPayloadToQrData(payload, displayAs);
-  // The payload belongs to a device key that was lost meanwhile, or to a visitor who has signed
-  // out.
+  // The payload belongs to a device key that was lost meanwhile, or to a user who has signed out.
   if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
   await offline
     .saveActiveQRCache(voucherId, code, generation)
@@ -211,7 +210,7 @@ export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
   });
 }
 
-/** Deletes the stored codes of vouchers that the visitor no longer has. Never rejects. */
+/** Deletes the stored codes of vouchers that the user no longer has. Never rejects. */
 export const cleanupVoucherCache = (voucherIds: string[]): Promise<void> =>
   offline
     .keepOnly(voucherIds)

@@ -37,7 +37,7 @@ export interface Exhibitor {
 }
 
 export interface ExhibitorLookup extends Exhibitor {
-  /** The visitor's cards that this vendor accepts. */
+  /** The user's cards that this vendor accepts. */
   cards: WalletCard[];
 }
 

@@ -20,7 +20,7 @@ export function RSVPSuccessScreen({ route }: ScreenProps<'RSVPSuccess'>) {
   const goToSignIn = useGoToSignIn();
   const isComing = route.params?.response === 'yes';
 
-  // Visitors who haven't finished signing up have no wallet yet, and continue the sign-up.
+  // Users who haven't finished signing up have no wallet yet, and continue the sign-up.
   const showBookings = () =>
     appRoot === 'Main' ? resetRoot('Wallet', walletTabParams('bookings')) : resetRoot('Auth');
 

@@ -13,7 +13,7 @@ import { CancelReservationModal, ReservationCancelledModal } from './cancelModal
 
 interface ReservationCancelProps {
   ticketGuid: string;
-  /** Called when the visitor has confirmed the message that it is cancelled. */
+  /** Called when the user has confirmed the message that it is cancelled. */
   onDone: () => void;
 }
 

@@ -55,7 +55,7 @@ export function ReservationDetailScreen({ route, navigation }: ScreenProps<'Rese
   const { timeLabel, time, notesTitle, notes } = describe(slotInfo.timeSlot, content.data, t);
   const isUnpaid = booking.paymentDue === true && isFilled(booking.inviteId);
   const canCancel = booking.selfCancellable === true && booking.paidSession !== true;
-  // The payment may end after the visitor has left this screen.
+  // The payment may end after the user has left this screen.
   const leave = () => navigation.isFocused() && navigation.goBack();
 
   return (

@@ -7,7 +7,7 @@ interface BookingUnavailableModalProps {
   onClose: () => void;
 }
 
-/** Tells visitors who already have a booking that they can't have a second one. */
+/** Tells users who already have a booking that they can't have a second one. */
 export function BookingUnavailableModal(props: BookingUnavailableModalProps) {
   const { t } = useTranslation();
   return (

@@ -29,7 +29,7 @@ import { UnderlinedTab } from '../../../components/UnderlinedTab';
 
 const TABS = ['food', 'events', 'merch'] as const;
 
-/** The visitor's favourites: programme, food booths and merchandise. */
+/** The user's favourites: programme, food booths and merchandise. */
 export function MyFavouritesScreen() {
   const { t } = useTranslation();
   return (

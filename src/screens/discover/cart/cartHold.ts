@@ -41,7 +41,7 @@ export class CartHold {
 
   /**
    * False after a sign-out. Then no alerts are shown and no requests sent, as they would be in the
-   * next visitor's name.
+   * next user's name.
    */
   get isBuyerPresent(): boolean {
     return isCurrentSession(this.buyer);

@@ -17,7 +17,7 @@ const MIN_TARGET_HEIGHT = 40;
 const SECOND_SCROLL_MS = 320;
 
 interface TutorialStarterProps {
-  /** The visitor requested the tutorial, so it runs even if they have seen it. */
+  /** The user requested the tutorial, so it runs even if they have seen it. */
   isForced: boolean;
   scrollToStep: (stepId: TutorialStepId) => Promise<void>;
   /** Called when the tutorial starts, or turns out not to be due. */

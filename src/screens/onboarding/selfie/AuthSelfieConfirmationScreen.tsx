@@ -20,7 +20,7 @@ import { SelfieReview } from './SelfieReview';
 import { useSelfieUpload } from './useSelfieUpload';
 
 /**
- * Opens the sign-in, with the visitor's e-mail or phone number filled in, when the session ended
+ * Opens the sign-in, with the user's e-mail or phone number filled in, when the session ended
  * during the upload.
  */
 async function askToSignInAgain(user: SessionUser): Promise<void> {

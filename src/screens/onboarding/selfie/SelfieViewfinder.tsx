@@ -33,7 +33,7 @@ export function SelfieViewfinder({ FaceCamera, onPhoto, onCameraError }: SelfieV
   const [verdict, setVerdict] = useState<FaceVerdict>('required');
   const onFaces = useCallback((faces: DetectedFace[]) => setVerdict(judgeFaces(faces)), []);
 
-  // Resets the face detection when the visitor returns to take another photo.
+  // Resets the face detection when the user returns to take another photo.
   useEffect(() => navigation.addListener('focus', () => setVerdict('required')), [navigation]);
 
   async function capture() {

@@ -27,7 +27,7 @@ import {
 } from './understandingRules';
 import { useSessionLink } from './useSessionLink';
 
-/** The rules of a session, with a button for the visitor's next step. */
+/** The rules of a session, with a button for the user's next step. */
 export function PricingUnderstandingScreen({
   route,
   navigation,

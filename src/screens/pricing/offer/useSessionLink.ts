@@ -4,8 +4,8 @@ import { useSignInHandoff } from '../../../stores/useSignInHandoff';
 import { asText, textOf } from '../../../utils/text';
 
 /**
- * Reads the ids from a session's link. Signed-out visitors are sent to the sign-in first, and then
- * to the session's rules.
+ * Reads the ids from a session's link. Signed-out users are sent to the sign-in first, and then to
+ * the session's rules.
  */
 export function useSessionLink(params: PricingRoutes['PricingUnderstanding']) {
   const sessionId = textOf(params.sessionId);

@@ -26,7 +26,7 @@ import {
 import { QueueCard } from './QueueCard';
 import { usePurchaseOrder } from './usePurchaseOrder';
 
-/** Shows the visitor's position in the queue, and on their turn, buttons to buy or decline. */
+/** Shows the user's position in the queue, and on their turn, buttons to buy or decline. */
 export function PricingPurchaseOrderScreen({ route }: ScreenProps<'PricingPurchaseOrder'>) {
   const sessionId = textOf(route.params.sessionId);
   const purchaseRightId = textOf(route.params.purchaseRightId);

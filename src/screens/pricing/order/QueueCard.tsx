@@ -10,7 +10,7 @@ import type { QueueFigures } from './purchaseOrderRules';
 
 const UNKNOWN = '—';
 
-/** Shows the visitor's position in the queue. */
+/** Shows the user's position in the queue. */
 export function QueueCard(figures: QueueFigures) {
   const { t } = useTranslation();
   const { position, ahead, isNext, progress, ticketsLeft, minutesToPay: count } = figures;

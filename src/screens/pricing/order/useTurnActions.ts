@@ -130,7 +130,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     problem,
     isPaying,
     isDeclining: declining.isPending,
-    /** The outcome of the visitor's action is unknown, or the dialog that says so is still open. */
+    /** The outcome of the user's action is unknown, or the dialog that says so is still open. */
     isUndecided: isUndecided || mustAsk,
     pay: (quantity: number) => void run(() => pay(quantity)),
     decline: () => void run(decline),

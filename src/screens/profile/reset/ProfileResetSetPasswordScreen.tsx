@@ -29,7 +29,7 @@ export function ProfileResetSetPasswordScreen({ route }: ScreenProps<'ProfileRes
     // If setting the password created a new session, the stores were cleared, and load again for a
     // new user record.
     if (!isCurrentSession(session)) await afterNewPassword(() => storeUser(updated));
-    // Even if the visitor went back meanwhile, because the old password no longer works.
+    // Even if the user went back meanwhile, because the old password no longer works.
     navigate('ProfileResetSuccess', { user: updated });
   }
 

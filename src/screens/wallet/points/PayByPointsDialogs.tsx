@@ -81,7 +81,7 @@ export function PointsNotActiveYetModal({
   );
 }
 
-/** Blocks all touches until the receipt opens, so that the visitor can't pay twice. */
+/** Blocks all touches until the receipt opens, so that the user can't pay twice. */
 export function PaymentComplete({ visible }: { visible: boolean }) {
   const { t } = useTranslation();
   const title = t('payByPoints.paymentComplete');

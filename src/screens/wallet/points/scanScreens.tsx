@@ -18,7 +18,7 @@ import { redeemCode } from '../vouchers/useVoucherRedemption';
 
 const ERROR_MS = 3000;
 
-/** Handles a booth's QR codes. Nothing opens if the visitor has left during the request. */
+/** Handles a booth's QR codes. Nothing opens if the user has left during the request. */
 function useBoothCodes() {
   const { t } = useTranslation();
   const navigation = useNavigation();

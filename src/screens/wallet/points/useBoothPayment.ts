@@ -41,7 +41,7 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
     });
     if (!payment) return;
 
-    // If the visitor has left the screen, the receipt opens without this delay.
+    // If the user has left the screen, the receipt opens without this delay.
     if (navigation.isFocused()) {
       setComplete(true);
       await new Promise((resolve) => setTimeout(resolve, COMPLETE_MS));
@@ -60,7 +60,7 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
       remainingBalance: payment.new_balance ?? undefined,
       createdAt: payment.created_at ?? new Date().toISOString(),
     };
-    // Also opens if the visitor left during the request, so that they don't pay again.
+    // Also opens if the user left during the request, so that they don't pay again.
     if (!navigation.isFocused()) navigate('PayByPointsReceipt', receipt);
     else replaceOwnRoute(navigation, 'PayByPointsReceipt', receipt);
   }

@@ -35,7 +35,7 @@ export function usePayableCards(params: AppRoutes['PayByPoints']) {
     return { ...card, name, logoUrl: thumb?.thumbUrl ?? undefined };
   });
 
-  // Preselects the card of an unsettled payment: with another one, the visitor might pay twice.
+  // Preselects the card of an unsettled payment: with another one, the user might pay twice.
   const [chosenId, choose] = useState(unsettled[0]?.card.voucher_id);
   const card = cards.find(({ voucher_id }) => voucher_id === chosenId) ?? pickDefaultPayCard(cards);
   return { cards, card, choose };

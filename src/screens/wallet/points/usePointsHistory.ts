@@ -50,7 +50,7 @@ export function usePointsHistory() {
     [entries, brands, thumbs, t],
   );
 
-  /** Refetches the first page only. The others load again when the visitor scrolls. */
+  /** Refetches the first page only. The others load again when the user scrolls. */
   const reload = async () => {
     if (query.enabled === false) return;
     queryClient.setQueryData(

@@ -22,7 +22,7 @@ import type { Candidate } from './useCharityVote';
 interface BallotProps {
   sessionId: string;
   candidates: Candidate[];
-  /** The ids that the visitor has voted for, if they have. */
+  /** The ids that the user has voted for, if they have. */
   votedFor: string[] | undefined;
   onClose: () => void;
 }

@@ -10,7 +10,7 @@ import { useBackKey } from '../../../platform/useBackKey';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { CharityLogo } from './CharityLogo';
 
-/** Thanks the visitor for their vote, and shows the charity. */
+/** Thanks the user for their vote, and shows the charity. */
 export function CharityVoteRecordScreen({ route, navigation }: ScreenProps<'CharityVoteRecord'>) {
   const { t } = useTranslation();
   const leave = () => navigation.popToTop();

@@ -25,7 +25,7 @@ export function VoucherDetailScreen({ route }: ScreenProps<'VoucherDetail'>) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
 
-  // Stores the other coupons' codes too, because the visitor may want them later without a network.
+  // Stores the other coupons' codes too, because the user may want them later without a network.
   const { list, vouchers } = useMyVouchers({ staleTime: 0 });
   useEffect(() => {
     if (vouchers.length > 0) void vouchersService.syncOfflinePayloads(vouchers);

@@ -17,7 +17,7 @@ interface Redemption {
   t: Translate;
   /** The error message if the back end's answer has none. */
   fallback: string;
-  /** Called when the visitor closes the success message. */
+  /** Called when the user closes the success message. */
   onAcknowledged?: () => void;
 }
 

@@ -26,7 +26,7 @@ export const CACHE_CONFIG = {
   LONG_LIVED: 24 * HOUR,
 };
 
-/** For shop lists and rules, which the operator changes while visitors are in the shop. */
+/** For shop lists and rules, which the operator changes while users are in the shop. */
 export const SHOP_CACHE = MINUTE;
 
 /** Always fetched again. The stored copy is only used when the CMS can't be reached. */

@@ -141,7 +141,7 @@ export class ContentCore extends ContentCache {
   }
 
   /**
-   * After a pull to refresh, the visitor expects new content, so running requests aren't shared and
+   * After a pull to refresh, the user expects new content, so running requests aren't shared and
    * the full wait applies.
    */
   override expireCaches(prefix?: string): void {
