@@ -57,7 +57,7 @@ async function sweepPlainStore(): Promise<void> {
 }
 
 /** Deletes the stored session first, so that nothing is written after the clean-up. */
-async function clearVisitor(session: number, set: SetSession): Promise<void> {
+async function clearUserData(session: number, set: SetSession): Promise<void> {
   const accessToken = await readToken(STORAGE_KEYS.ACCESS_TOKEN);
   const refreshToken = await readToken(STORAGE_KEYS.REFRESH_TOKEN);
   await clearAllAuthData(session).catch((error: unknown) =>
@@ -95,7 +95,7 @@ export async function signOut(set: SetSession): Promise<void> {
   const session = startNewSession();
   set({ isLoading: true });
   try {
-    await clearVisitor(session, set);
+    await clearUserData(session, set);
   } catch (error) {
     logError('❌ [AuthStore] Logout error:', error);
   }

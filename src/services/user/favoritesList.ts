@@ -63,15 +63,15 @@ async function readStoredList(): Promise<string[]> {
 }
 
 /** Ignores the unsent changes of another user. */
-async function readUnsent(visitor: string): Promise<[string, boolean][]> {
+async function readUnsent(userId: string): Promise<[string, boolean][]> {
   const unsent = asRecord(await readStored(UNSENT_KEY));
-  if (visitor === '' || unsent.visitor !== visitor) return [];
+  if (userId === '' || unsent.visitor !== userId) return [];
   return Object.entries(asRecord(unsent.switched)).map(([key, isOn]) => [key, isOn === true]);
 }
 
-function storeUnsent(visitor: string, switched: Map<string, boolean>): Promise<void> {
-  if (visitor === '' || switched.size === 0) return cacheStorage.deleteItemAsync(UNSENT_KEY);
-  const unsent = { visitor, switched: Object.fromEntries(switched) };
+function storeUnsent(userId: string, switched: Map<string, boolean>): Promise<void> {
+  if (userId === '' || switched.size === 0) return cacheStorage.deleteItemAsync(UNSENT_KEY);
+  const unsent = { visitor: userId, switched: Object.fromEntries(switched) };
   return cacheStorage.setItemAsync(UNSENT_KEY, JSON.stringify(unsent));
 }
 
@@ -84,15 +84,15 @@ export class FavoritesList {
   private keys: readonly string[] = [];
   private load: Load | undefined;
   /** The id of the signed-in user; empty for a guest. */
-  private visitor = '';
+  private userId = '';
   private readonly send = createQueue();
 
   constructor(private readonly onChange: (keys: readonly string[]) => void) {}
 
   /** Loads the lists of the current user, unless they are loaded already. `null` is a guest. */
-  follow(visitor: string | null): void {
-    this.visitor = visitor ?? '';
-    const session = visitor === null ? null : currentSession();
+  follow(userId: string | null): void {
+    this.userId = userId ?? '';
+    const session = userId === null ? null : currentSession();
     if (this.load?.session === session) return;
     this.load = newLoad(session);
     this.readLists(this.load);
@@ -133,7 +133,7 @@ export class FavoritesList {
 
   private async readLocalList(load: Load): Promise<void> {
     try {
-      const [local, unsent] = await Promise.all([readStoredList(), readUnsent(this.visitor)]);
+      const [local, unsent] = await Promise.all([readStoredList(), readUnsent(this.userId)]);
       if (!this.isCurrent(load)) return;
       load.hasLocalList = true;
       load.switched = new Map([...unsent, ...load.switched]);
@@ -166,7 +166,7 @@ export class FavoritesList {
     if (!load.hasLocalList || !this.isCurrent(load)) return;
     Promise.all([
       // After an expired session the app is in guest mode, and the user's unsent changes must stay.
-      load.session !== null && storeUnsent(this.visitor, load.switched),
+      load.session !== null && storeUnsent(this.userId, load.switched),
       cacheStorage.setItemAsync(LOCAL_KEY, JSON.stringify(this.keys)),
     ]).catch((error: unknown) => logError(TAG, 'Failed to store the favourites', error));
   }
