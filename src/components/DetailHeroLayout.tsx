@@ -50,7 +50,7 @@ interface DetailHeroLayoutProps {
   topRightAccessory?: ReactNode;
 
   backgroundColor?: string;
-  /** Draws the content sheet as a gradient. */
+  /** The gradient of the content sheet. */
   gradientColors?: readonly [string, string, ...string[]];
   gradientStart?: LinearGradientPoint;
   gradientEnd?: LinearGradientPoint;

@@ -4,7 +4,7 @@ import type { ImageSourcePropType } from 'react-native';
 import { isFilled } from '../utils/text';
 
 export interface RemoteImageProps extends Omit<ImageProps, 'source' | 'cachePolicy'> {
-  /** Request the size in which it is shown, with `smallPicture` or the options of `getImageUrl`. */
+  /** Request the size that is shown, with `smallPicture` or the options of `getImageUrl`. */
   uri: string | null | undefined;
   /** A bundled picture, shown when `uri` is empty. */
   fallback?: ImageSourcePropType;

@@ -43,7 +43,7 @@ export const PUSH_NOTIFICATION_CONFIG = {
   INBOX_UNREAD_COUNT_ENDPOINT: '/api/notifications/inbox/unread-count',
 } as const;
 
-/** Debounce of the form validation: no error message while somebody is still typing. */
+/** The debounce of form validation, so that no error shows while the user is still typing. */
 export const VALIDATION_DELAY_MS = 800;
 
 export const TOAST_DURATION = { SHORT: 2000, MEDIUM: 4000, LONG: 6000 } as const;

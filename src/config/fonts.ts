@@ -1,4 +1,4 @@
-/** The fonts that ship with the app, by the names under which they are registered. */
+/** The fonts that ship with the app, by their registered names. */
 export const FONT_FAMILIES = {
   instrumentSans: {
     regular: 'InstrumentSans-Regular',

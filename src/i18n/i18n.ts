@@ -9,7 +9,7 @@ import type { Translate } from './textKeys';
 import { zhHans } from './zh-Hans/zhHans';
 import { zhHant } from './zh-Hant/zhHant';
 
-/** The languages of the app, in the order in which they are offered. */
+/** The languages of the app, in the order they are offered. */
 export const SUPPORTED_LANGUAGES = [
   { code: 'en', label: 'English', nativeLabel: 'English' },
   { code: 'zh-Hant', label: 'Chinese Traditional', nativeLabel: '繁體中文' },

@@ -25,7 +25,10 @@ function derInteger(bytes: Uint8Array): number[] {
   return [0x02, digits.length, ...digits];
 }
 
-/** WebCrypto returns a signature as two numbers in a row; Android and the gates use DER. */
+/**
+ * Converts a signature of WebCrypto, which is two numbers in a row, to DER, which Android and the
+ * gates use.
+ */
 export function toDer(signature: Uint8Array): number[] {
   const half = signature.length / 2;
   const numbers = [signature.slice(0, half), signature.slice(half)].flatMap(derInteger);

@@ -8,10 +8,10 @@ export interface PaymentSession {
   /** In major units. */
   amount: number;
   orderId: string;
-  /** The back end's id of the payment, with which its status is read. */
+  /** The back end's id of the payment, used to read its status. */
   paymentId: string;
   isBillingRequired: boolean;
-  /** In the order in which the sheet offers them. */
+  /** In the order the sheet offers them. */
   paymentMethods: string[];
 }
 

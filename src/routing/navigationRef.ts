@@ -28,7 +28,7 @@ function pathTo(name: RouteName): RoutePath {
  */
 const KEEP_FIRST_SCREEN: RouteName[] = ['Main', 'Home'];
 
-/** The nested parameters with which the first route of a path opens the others. */
+/** The nested parameters that make the first route of a path open the others. */
 function nestedParams([first, next, ...rest]: RoutePath, params?: object): object | undefined {
   if (next === undefined) return params;
   return {

@@ -10,7 +10,7 @@ import { useAuthStore } from './AuthStore';
  * id, "preview-" and a card's order and position, or a shop collection's id.
  */
 interface Favorites {
-  /** In the order in which they were added. */
+  /** In the order they were added. */
   favorites: readonly string[];
   isFavorite(key: string): boolean;
   toggleFavorite(key: string): void;

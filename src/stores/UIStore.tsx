@@ -19,7 +19,7 @@ export interface ModalEntry {
 export type ThemeMode = 'light' | 'dark';
 
 interface UIState {
-  /** In the order in which they were shown, the last one on top. */
+  /** In the order they were shown, the last one on top. */
   modals: ModalEntry[];
   isLoading: boolean;
   theme: ThemeMode;

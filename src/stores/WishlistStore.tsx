@@ -20,7 +20,7 @@ import {
 } from '../services/shop/wishlistLimits';
 
 interface WishlistState {
-  /** In the order in which they were first added. They can belong to several collections. */
+  /** In the order they were first added. They can belong to several collections. */
   wishlistItems: WishlistItem[];
   collectionHandle: string | null;
   collectionTitle: string | null;

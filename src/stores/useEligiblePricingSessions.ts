@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { eligibleSessions } from '../services/pricing/pricingQueries';
 import { useAuthStore } from './AuthStore';
 
-/** The id by which pricing sessions are keyed; empty until somebody is signed in. */
+/** The id in the query keys of pricing sessions; empty until a user is signed in. */
 export function usePricingUserId(): string {
   const { user, isAuthenticated, isLoading } = useAuthStore();
   return isAuthenticated && !isLoading ? (user?.id ?? '') : '';

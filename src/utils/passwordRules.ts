@@ -15,9 +15,9 @@ const special = {
 export const PASSWORD_RULES = [length, number, upperCase, lowerCase, special];
 
 /**
- * The schema of the form in which a new password is typed twice. Its messages are translation keys,
- * so they follow a change of the language. The first rule that fails gives the message; the screens
- * word it differently for a password that is too short.
+ * The rules of the form for a new password, which is typed twice. Its messages are translation
+ * keys, so they follow a change of the language. The first rule that fails gives the message; the
+ * screens word it differently for a password that is too short.
  */
 export const createPasswordSchema =
   (tooShort: 'auth.minimumCharacters' | 'auth.passwordRequirements' = length.text) =>

@@ -6,7 +6,7 @@ export const PROGRAMME_ZONE = '(GMT +8)';
 
 const LOCALES: Partial<Record<string, string>> = { 'zh-Hans': 'zh-CN', 'zh-Hant': 'zh-TW' };
 
-/** The locale in which dates are written for a language of the app. */
+/** The locale for dates in a language of the app. */
 export const displayLocale = (language: string) => LOCALES[language] ?? 'en-US';
 
 /** "Friday", "星期五" */

@@ -5,8 +5,8 @@ interface ScheduleEntry {
 }
 
 /**
- * The keys under which an entry can be a favourite. New favourites are saved under the first; lists
- * of older versions hold the second.
+ * The possible keys of an entry in the list of favourites. New favourites are saved under the
+ * first; lists of older versions hold the second.
  */
 export const scheduleFavouriteKeys = ({ _id, baseId = _id }: ScheduleEntry): string[] =>
   baseId === _id ? [_id] : [baseId, _id];

@@ -43,7 +43,7 @@ interface CodeEntryOptions {
   onComplete: (code: string) => void;
 }
 
-/** A one-time code in boxes of one digit each; `CodeBoxes` draws them. */
+/** A one-time code in boxes of one digit each; `CodeBoxes` renders them. */
 export function useCodeEntry({ length, isLocked, onEdit, onComplete }: CodeEntryOptions) {
   const [digits, setDigits] = useState(() => emptyBoxes(length));
   /** The current digits. State would be stale when two digits arrive before a re-render. */

@@ -8,7 +8,7 @@ interface ConfirmationModalProps {
   /** Undefined leaves out the title, an empty string keeps its space. The same for `message`. */
   title?: string;
   message?: string;
-  /** Draws the title in red. */
+  /** Shows the title in red. */
   isError?: boolean;
   confirmText: string;
   /** The second button shows only if both `cancelText` and `onCancel` are given. */

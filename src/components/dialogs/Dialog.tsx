@@ -16,7 +16,7 @@ interface DialogProps {
   title?: string;
   /** The accessibility label, for a dialog without a title. */
   label?: string;
-  /** Draws the title in red. */
+  /** Shows the title in red. */
   isError?: boolean;
   /** The content under the title. */
   children?: ReactNode;

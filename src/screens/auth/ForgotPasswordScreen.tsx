@@ -26,7 +26,7 @@ function hideUnknownAccount(error: unknown): MagicLinkRequested {
   return { mode: 'otp' };
 }
 
-/** Requests the code or link with which a user can set a new password. */
+/** Requests the code or link to set a new password. */
 export function ForgotPasswordScreen({ navigation, route }: Props) {
   const { t } = useTranslation();
   const { requestMagicLink } = useAuthStore();

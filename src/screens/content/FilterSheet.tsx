@@ -24,7 +24,7 @@ export const chosenState = (selected: boolean) => ({
 interface FilterSheetProps {
   visible: boolean;
   words: Record<'title' | 'reset' | 'favouritesOnly' | 'save', string>;
-  /** The active filter, with which the sheet starts each time it opens. */
+  /** The active filter, which the sheet shows each time it opens. */
   favouritesOnly: boolean;
   chosen: readonly string[];
   /** Called on Save. Closing the sheet in any other way discards the changes. */

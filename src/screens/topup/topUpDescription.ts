@@ -12,7 +12,7 @@ import { getPointsPackageAmount, isPointsTopUp } from '../../utils/topUpFees';
 export const fullName = ({ cmsName, display }: TopUp): string =>
   cmsName ?? display.replace('Paid TopUp - ', '');
 
-/** The name for cards, without the day with which the back end's names begin. */
+/** The name for cards, without the day at the beginning of the back end's names. */
 export const cardName = (topUp: TopUp): string =>
   topUp.cmsName ?? fullName(topUp).replace('Day 1 ', '').replace('Day 2 ', '');
 

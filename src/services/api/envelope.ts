@@ -1,7 +1,7 @@
 import { asRecord, isRecord } from '../../utils/record';
 import { type ApiError, NoAnswerError, toApiError } from './errors';
 
-/** The object in which the back end wraps its answers. Some endpoints send the data without it. */
+/** The object that wraps the back end's answers. Some endpoints send the data without it. */
 export interface ApiEnvelope<T = unknown> {
   success?: boolean;
   data?: T;

@@ -38,7 +38,7 @@ export const useSchedule = (language: LanguageCode) =>
     getMainSchedule(language),
   );
 
-/** The categories by which the programme can be filtered. */
+/** The categories to filter the programme by. */
 export const useSchedulePillars = (language: LanguageCode) =>
   usePageContent(['schedulePillars', language], '[ScheduleScreen] Fetch error:', async () =>
     (await sanityService.getMainEventId()) === null

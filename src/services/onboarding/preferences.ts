@@ -80,7 +80,7 @@ export const EMPTY_PREFERENCES: UserPreferences = {
   interestType: [],
 };
 
-/** Each list keeps the order in which its options were chosen. */
+/** Each list keeps the order its options were chosen. */
 export function togglePreference(
   preferences: UserPreferences,
   category: PreferenceCategory,

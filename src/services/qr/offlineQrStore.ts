@@ -116,7 +116,7 @@ export class OfflineQrStore<Payload, Code> {
     return storage.setItemAsync(this.names.index, JSON.stringify(ids));
   }
 
-  /** Tries to delete all entries, and returns the ids for which that worked. */
+  /** Tries to delete all entries, and returns the ids whose entries are gone. */
   private async deleteEntries(ids: string[]): Promise<string[]> {
     const gone: string[] = [];
     for (const id of ids) {

@@ -51,7 +51,7 @@ export function decideOnboardingState(
   return isProfileComplete(user, signInMethod) ? 'EXISTING_USER' : 'PROFILE_INCOMPLETE';
 }
 
-/** The URLs to which the back end redirects from the link in a message. */
+/** The URLs that the link in a message redirects to. */
 const returnTo = (returnUrl: string) => ({
   returnUrl,
   redirectURI: DEEP_LINK_CONFIG.APP_ROOT,

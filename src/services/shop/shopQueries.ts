@@ -19,10 +19,7 @@ export const merchCards = (language: LanguageCode) =>
     refetchOnReconnect: ({ state }) => !state.data?.some(({ type }) => type === 'collection'),
   });
 
-/**
- * The language isn't part of the key: the rules stay in the language in which the collection was
- * opened.
- */
+/** The language isn't part of the key: the rules stay in the language they were loaded in. */
 export const collectionProducts = (handle: string, language: LanguageCode) =>
   queryOptions({
     ...NOT_CACHED,

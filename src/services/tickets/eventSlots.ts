@@ -13,7 +13,7 @@ import { handleError, TicketsServiceError } from './ticketErrors';
 /** The requests for events with time slots. At the back end, each slot is a ticket type. */
 
 export interface TimeSlot {
-  /** The ticket type's id, with which the slot is reserved. */
+  /** The ticket type's id, used to reserve the slot. */
   id: string | number;
   /** "09:30", in Hong Kong time. */
   startTime: string;

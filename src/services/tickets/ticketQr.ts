@@ -39,7 +39,7 @@ export interface V3QrPayload extends QrPayload {
 
 /** A QR code that is ready to show. */
 export interface TicketQrData {
-  /** The text to draw as a QR code. */
+  /** The content of the QR code. */
   qrCode: string;
   qrExpiryDate: string;
   queueNumber: string;

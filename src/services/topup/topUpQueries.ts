@@ -35,7 +35,7 @@ export const topUpOffers = (userKey: string, language: string) =>
     retry: false,
   });
 
-/** The packages on sale, from which the points cards take their partner logos. */
+/** The packages on sale. The points cards show their partner logos. */
 export const topUpPackages = (memberId: string, language: string) =>
   queryOptions({
     queryKey: ['benefitBrandMarks', memberId, language],

@@ -28,7 +28,7 @@ import { timeUntil, type WalletVoucher } from './walletVoucher';
 
 /** The code that a voucher shows at the counter. */
 export interface VoucherQrData {
-  /** The text to draw as a QR code. */
+  /** The content of the QR code. */
   qrCode: string;
   displayType: 'qr_code' | 'plain_text';
   /** Shown beside the QR code, or instead of it. */

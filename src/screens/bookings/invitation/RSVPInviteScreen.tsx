@@ -33,7 +33,7 @@ import { useLeaveToAppRoot } from './useLeaveToAppRoot';
 
 const ANSWERS = ['yes', 'no'] as const;
 
-/** The form in which an invitation is accepted or declined. */
+/** The form to accept or decline an invitation. */
 export function RSVPInviteScreen({ route, navigation }: ScreenProps<'RSVPInvite'>) {
   const { t } = useTranslation();
   const leave = useLeaveToAppRoot();

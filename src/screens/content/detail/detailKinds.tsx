@@ -129,7 +129,7 @@ export function ArticleDetail({ data: article, onTalentPress }: KindProps<Pillar
   );
 }
 
-/** The size of the map in the CMS's editor, to which the pin's coordinates refer. */
+/** The size of the map in the CMS's editor, where the pin is placed. */
 const PIN_FRAME = { width: 1000, height: 700 };
 
 interface LocationBlockProps {

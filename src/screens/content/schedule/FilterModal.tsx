@@ -60,7 +60,7 @@ export function FilterModal({
   );
 }
 
-/** Only draws the box. The row around it handles the press. */
+/** Only shows the state. The row around it handles the press. */
 const CustomCheckbox = ({ checked }: { checked: boolean }) => (
   <View style={[look.box, checked && look.checked]}>
     {checked && <Icon name="checkmark" size={18} color={colors.text.onLight} />}

@@ -66,7 +66,7 @@ export function obstacleTo(
   return card.spendable ? undefined : 'notActive';
 }
 
-/** The date from which a card can be used, if it is in the future. */
+/** The first day that a card can be used, if it is in the future. */
 export const openingDate = (card: WalletCard | null): string | undefined =>
   getCardInactiveReason(card) === 'not_started' ? formatCardDate(card?.start_date) : undefined;
 

@@ -47,7 +47,7 @@ export const APP_CONFIG =
 
 export const NOT_A_DRAFT = ' && !(_id in path("drafts.**"))';
 
-/** The area of the grounds in which a document's place is. An emptied field counts as missing. */
+/** The area of the grounds where something is. An emptied field counts as missing. */
 export const AREA = 'select(location.area != "" => location.area)';
 
 /** The position of a document's pin on its floor map. */

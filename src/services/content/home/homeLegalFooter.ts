@@ -73,7 +73,7 @@ const FALLBACK_LINKS = [
   ['merch', TARGETS.termsMerch],
 ] as const;
 
-/** Converts a text to a block, in which the URL at its end is a link. */
+/** Converts a text to a block, and the URL at its end to a link. */
 function noticeFromPlainText(key: string, text: string, href: string): LegalFooterNotice {
   const address = href.replace(/^https?:\/\//, '');
   const [before = ''] = text.split(address);
