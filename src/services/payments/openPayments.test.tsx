@@ -106,4 +106,17 @@ describe('after a payment without a verdict', () => {
       expect(orders).toHaveLength(expected);
     }
   });
+
+  test('a payment whose sheet has failed twice is still read before the new order', async () => {
+    isReadable = false;
+    inSheet('no answer');
+    await expect(pay()).rejects.toThrow('payment_failure');
+    inSheet('no answer');
+    await expect(pay()).rejects.toThrow('payment_failure');
+    isReadable = true;
+    orders[0]!.status = 'paid';
+    inSheet('success', 'paid');
+    expect(await pay()).toBe('paid');
+    expect([sheet.mock.calls.length, charges()]).toEqual([2, 1]);
+  });
 });

@@ -19,6 +19,8 @@ interface OpenPayment {
   isProcessing: boolean;
   /** The outcome of a successful payment. It is kept, so that a right can't be paid twice. */
   paid?: unknown;
+  /** How often its sheet has failed. */
+  failures: number;
   /** When the payment was last found without an outcome, in milliseconds. */
   since: number;
 }
@@ -52,21 +54,29 @@ export const findPayment = (subject: string): Readonly<OpenPayment> | undefined 
 
 export const forgetPayment = (subject: string): void => void payments.delete(subject);
 
+/** Keeps a successful payment with its outcome, and forgets one that has failed. */
+function storeOutcome<Verdict>(
+  { subject, isPaid }: PaymentSubject<Verdict>,
+  payment: OpenPayment,
+  outcome: Verdict,
+): void {
+  if (isPaid(outcome)) payment.paid = outcome;
+  // After a sign-out, the subject may have a payment of the next user.
+  else if (payments.get(subject) === payment) payments.delete(subject);
+}
+
 /**
  * Reads the status of an open payment once. Undefined if there is none, if it is still pending, or
  * if the status can't be read.
  */
-export async function readOpenPayment<Verdict>({
-  subject,
-  read,
-  isPaid,
-}: PaymentSubject<Verdict>): Promise<Verdict | undefined> {
-  const open = payments.get(subject);
-  if (!open) return undefined;
-  const verdict = await answerWithin(read(open.session.paymentId), READ_WAIT_MS);
-  if (verdict === undefined) return open.paid as Verdict | undefined;
-  if (isPaid(verdict)) open.paid = verdict;
-  else if (payments.get(subject) === open) payments.delete(subject);
+export async function readOpenPayment<Verdict>(
+  of: PaymentSubject<Verdict>,
+): Promise<Verdict | undefined> {
+  const payment = payments.get(of.subject);
+  if (!payment) return undefined;
+  const verdict = await answerWithin(of.read(payment.session.paymentId), READ_WAIT_MS);
+  if (verdict === undefined) return payment.paid as Verdict | undefined;
+  storeOutcome(of, payment, verdict);
   return verdict;
 }
 
@@ -79,50 +89,45 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   const { subject, quantity, begun, isPaid, order, onReplace, isWanted = () => true } = purchase;
   const buyer = currentSession();
   const isStopped = () => !isCurrentSession(buyer) || !isWanted();
-  const storePayment = (session: PaymentSession, state?: Partial<OpenPayment>) =>
-    payments.set(subject, {
-      session,
-      quantity,
-      isProcessing: false,
-      since: Date.now(),
-      ...state,
-    });
+  const store = (session: PaymentSession): OpenPayment => {
+    const stored = { session, quantity, isProcessing: false, failures: 0, since: Date.now() };
+    payments.set(subject, stored);
+    return stored;
+  };
 
-  if (begun && !payments.has(subject)) storePayment(begun);
+  if (begun && !payments.has(subject)) store(begun);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && isPaid(known)) return known;
   if (isStopped()) return 'aborted';
 
-  const former = payments.get(subject);
-  let session = former?.session;
-  if (!session || former?.quantity !== quantity) {
-    session = await order();
+  let payment = payments.get(subject);
+  // A payment whose sheet has failed twice may never work, so a new order replaces it. Held tickets
+  // are an exception, because a new order would release them.
+  const isStuck = !begun && payment?.isProcessing === false && payment.failures > 1;
+  if (!payment || payment.quantity !== quantity || isStuck) {
+    const session = await order();
     if (isStopped()) return 'aborted';
     // Stored before the sheet opens: even if the sheet fails, the card may have been charged.
-    storePayment(session);
+    payment = store(session);
   }
 
+  // Stays so if the sheet throws.
   let end: Verdict | Unsettled = 'aborted';
   try {
     end = await settlePayment({
       ...purchase,
-      session,
-      onReplace: onReplace && (async () => (session = await onReplace())),
+      session: payment.session,
+      onReplace: onReplace && (async () => (payment = store(await onReplace())).session),
     });
   } finally {
-    // A payment whose sheet has failed twice can't be completed, so the next try is a new order.
-    const hasFailedAgain = end === 'aborted' && session === former?.session && !begun;
-    if (hasFailedAgain && !former.isProcessing) payments.delete(subject);
+    if (end === 'aborted') payment.failures += 1;
   }
-  if (!isCurrentSession(buyer)) return end;
 
-  const wasProcessing = payments.get(subject)?.isProcessing === true;
   if (!isUnsettled(end)) {
-    if (isPaid(end)) storePayment(session, { paid: end });
-    else payments.delete(subject);
+    storeOutcome(purchase, payment, end);
     return end;
   }
-  const isProcessing = wasProcessing || end === 'processing';
-  if (end !== 'aborted') storePayment(session, { isProcessing });
-  return isProcessing ? 'processing' : end;
+  if (end !== 'aborted') payment.since = Date.now();
+  payment.isProcessing ||= end === 'processing';
+  return payment.isProcessing ? 'processing' : end;
 }

@@ -10,6 +10,7 @@ const known = jest.mocked(findPayment);
 const payment = (fields: object) => ({
   session: {} as never,
   isProcessing: false,
+  failures: 0,
   since: 0,
   ...fields,
 });
