@@ -21,7 +21,7 @@ interface OpenPayment {
   paid?: unknown;
   /** How often its sheet has failed. */
   failures: number;
-  /** When the payment was last found without an outcome, in milliseconds. */
+  /** When the payment last became open, in milliseconds. */
   since: number;
 }
 
@@ -121,13 +121,14 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
     });
   } finally {
     if (end === 'aborted') payment.failures += 1;
+    // A failed sheet doesn't prolong a payment that is processing, or it might never expire.
+    if (end !== 'aborted' || !payment.isProcessing) payment.since = Date.now();
   }
 
   if (!isUnsettled(end)) {
     storeOutcome(purchase, payment, end);
     return end;
   }
-  if (end !== 'aborted') payment.since = Date.now();
   payment.isProcessing ||= end === 'processing';
   return payment.isProcessing ? 'processing' : end;
 }

@@ -82,3 +82,13 @@ test('a top-up that was bought can be bought again', async () => {
   await pay();
   expect(orders).toBe(2);
 });
+
+test('a payment stays open for ten minutes after its sheet, even if that was open for long', async () => {
+  const failLate = () => new Promise<never>((_resolve, reject) => setTimeout(reject, 11 * 60_000));
+  sheet.mockImplementationOnce(failLate);
+  const first = pay().catch(() => 'no answer');
+  await jest.advanceTimersByTimeAsync(11 * 60_000);
+  expect(await first).toBe('no answer');
+  status = 'fulfilled';
+  expect([await pay(), orders]).toEqual(['fulfilled', 1]);
+});
