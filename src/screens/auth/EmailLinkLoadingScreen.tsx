@@ -8,7 +8,7 @@ import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { colors } from '../../config/theme';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
-import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../routing/ownRoute';
 
 const SHOWN_MS = 2000;
 

@@ -6,7 +6,7 @@ import { AuthHeaderLogo } from '../../components/auth/AuthHeaderLogo';
 import { BaseScreen } from '../../components/BaseScreen';
 import { useNativeDriver } from '../../platform/animation';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
-import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../routing/ownRoute';
 import { takePendingStep } from '../../services/session/pendingAuthNavigation';
 import { nextRoute } from './nextRoute';
 

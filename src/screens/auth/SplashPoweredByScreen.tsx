@@ -7,7 +7,7 @@ import { BrandingRemoteImage } from '../../components/cms/branding';
 import { colors } from '../../config/theme';
 import { useNativeDriver } from '../../platform/animation';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
-import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../routing/ownRoute';
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
 
 const SHOWN_MS = 1500;

@@ -1,5 +1,5 @@
 import { navigate, navigationRef, resetRoot, shownRoot } from '../../routing/navigationRef';
-import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../routing/ownRoute';
 import type { PricingRoutes } from '../../routing/routes/pricing';
 import type {
   EligiblePricingSession,

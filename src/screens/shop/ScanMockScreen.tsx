@@ -8,7 +8,7 @@ import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
-import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../routing/ownRoute';
 import { wishlistService } from '../../services/shop/wishlistService';
 import { isFilled } from '../../utils/text';
 import { ExistingWishlistModal } from './ExistingWishlistModal';

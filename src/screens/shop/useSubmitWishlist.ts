@@ -3,7 +3,7 @@ import { useIsMounted } from '../../components/useIsMounted';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { getCurrentRouteName, navigate, navigationRef } from '../../routing/navigationRef';
-import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../routing/ownRoute';
 import { describeFailure } from '../../services/api/errors';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { submitWishlist } from '../../services/shop/submitWishlist';

@@ -4,7 +4,7 @@ import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { showCardNotEligible, showPaymentReturned } from '../../components/payments/cardAlerts';
 import { useIsMounted } from '../../components/useIsMounted';
 import { useTranslation } from '../../i18n/i18n';
-import { replaceOwnRoute } from '../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../routing/ownRoute';
 import { getRefusalCode } from '../../services/api/errors';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
 import type { ConditionInputs } from '../../services/payments/cardPrefix';

@@ -9,7 +9,7 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { isBookingLimit } from '../../../services/tickets/eventSlots';

@@ -5,7 +5,7 @@ import { styles } from '../../../components/styles/styles';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { openWallet } from '../../../routing/navigationRef';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 
 /** Confirms a booked slot. */

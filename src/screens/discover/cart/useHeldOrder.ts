@@ -1,4 +1,3 @@
-import { StackActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
 import { showAppAlert } from '../../../components/dialogs/AppAlert';
@@ -6,7 +5,7 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useSecondsUntil } from '../../../components/useSecondsUntil';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { popOwnRoute, replaceOwnRoute } from '../../../routing/ownRoute';
 import { hasTypedPrefix } from '../../../services/commerce/purchaseConditions';
 import type { CartLine, DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import type { PaidOutcome } from '../../../services/discover/paymentStatus';
@@ -41,9 +40,7 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
   useEffect(() => () => hold.leave(), [hold]);
 
   const goBack = () => {
-    // Removes the cart itself, even if another screen has opened above it.
-    const target = navigation.getState().key;
-    if (!hold.isAbandoned) navigation.dispatch({ ...StackActions.pop(), target });
+    if (!hold.isAbandoned) popOwnRoute(navigation);
   };
   const okAndBack = [{ text: t('common.ok'), onPress: goBack }];
 

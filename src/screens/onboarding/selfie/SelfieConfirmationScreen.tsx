@@ -1,9 +1,8 @@
-import { StackActions } from '@react-navigation/native';
-
 import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
+import { popOwnRoute } from '../../../routing/ownRoute';
 import { selfieService } from '../../../services/onboarding/selfieService';
 import { authService } from '../../../services/session/authService';
 import { useAuthStore } from '../../../stores/AuthStore';
@@ -33,9 +32,8 @@ export function SelfieConfirmationScreen({ navigation, route }: ScreenProps<'Sel
       await storeUser({ ...user, hasCompletedSelfie: true, pictureUploaded: true, pictureVersion });
 
       const wasInFront = navigation.isFocused();
-      // Closes this screen and the camera, even if a link has opened another screen above them,
-      // since the photo is deleted.
-      navigation.dispatch({ ...StackActions.pop(2), target: navigation.getState().key });
+      // Closes this screen and the camera, since the photo is deleted.
+      popOwnRoute(navigation, 2);
       if (wasInFront && route.params.fromProfileAvatar !== true) navigate('SelfieManagement');
     },
 

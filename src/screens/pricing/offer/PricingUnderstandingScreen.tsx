@@ -6,7 +6,7 @@ import { TextLink } from '../../../components/TextLink';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { hasRichText } from '../../../services/content/cms/cmsText';
 import { invitationHint, invitedSession } from '../../../services/pricing/pricingQueries';
 import type { PricingSession } from '../../../services/pricing/pricingRecords';

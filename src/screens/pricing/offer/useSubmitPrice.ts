@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { Translate } from '../../../i18n/textKeys';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../../routing/ownRoute';
 import {
   describeFailure,
   getApiErrorMessage,

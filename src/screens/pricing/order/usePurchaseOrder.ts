@@ -1,9 +1,9 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
 import { noTicks, onEverySecond } from '../../../components/useSecondsUntil';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { popOwnRoute, replaceOwnRoute } from '../../../routing/ownRoute';
 import {
   purchaseRight,
   QUEUE_REFRESH_MS,
@@ -59,10 +59,8 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
 
   const ending = findEnding();
   const leave = useEffectEvent(() => {
-    if (ending === 'back') {
-      // Removes the order itself, even if another screen has opened above it.
-      navigation.dispatch({ ...StackActions.pop(), target: navigation.getState()?.key });
-    } else if (ending) replaceOwnRoute(navigation, ending.name, ending.params);
+    if (ending === 'back') popOwnRoute(navigation);
+    else if (ending) replaceOwnRoute(navigation, ending.name, ending.params);
   });
   const endingName = ending === 'back' ? ending : ending?.name;
   useEffect(() => leave(), [endingName]);

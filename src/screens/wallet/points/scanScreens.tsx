@@ -5,7 +5,7 @@ import { useScanner } from '../../../components/qr/useScanner';
 import { useTranslation } from '../../../i18n/i18n';
 import type { AppRoutes, ScreenProps } from '../../../routing/appRoutes';
 import { navigate, openWallet } from '../../../routing/navigationRef';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { resolveFoodBoothsScan } from '../../../services/links/foodBoothsLink';
 import { unsettledPaymentsTo } from '../../../services/wallet/payAtBooth';
 import {

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import { useBackKey } from '../../../platform/useBackKey';
 import type { AppRoutes } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { describeFailure } from '../../../services/api/errors';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { payAtBooth } from '../../../services/wallet/payAtBooth';

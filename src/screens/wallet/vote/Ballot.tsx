@@ -11,7 +11,7 @@ import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { systemDialog } from '../../../platform/systemDialog';
-import { replaceOwnRoute } from '../../../routing/replaceOwnRoute';
+import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { describeFailure, isRefusal } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';

@@ -19,3 +19,11 @@ export function replaceOwnRoute<Name extends RouteName>(
   const action = StackActions.replace(name, params as object | undefined);
   navigation.dispatch({ ...action, target: navigation.getState()?.key });
 }
+
+/**
+ * Removes the screen that `navigation` belongs to, and `count - 1` screens beneath it. Screens that
+ * have opened above it stay.
+ */
+export function popOwnRoute(navigation: ScreenNavigation, count = 1): void {
+  navigation.dispatch({ ...StackActions.pop(count), target: navigation.getState()?.key });
+}
