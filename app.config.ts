@@ -1,5 +1,5 @@
-import { withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
 import type { ExpoConfig } from 'expo/config';
+import { withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
 
 // Node runs this file and what it imports as they are, so the imports say `.ts`.
 import { getExpectedBundleId } from './src/config/applicationId.ts';

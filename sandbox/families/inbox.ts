@@ -1,5 +1,5 @@
-import { sampleNotices } from '../festival/notices.ts';
 import { inTongue, type Told } from '../festival/cms.ts';
+import { sampleNotices } from '../festival/notices.ts';
 import { readBody, readText, refuse, success } from '../http.ts';
 import type { Notice } from '../inbox.ts';
 import { addPage } from '../pages.ts';

@@ -1,6 +1,6 @@
 import { readBody, readText, refuse } from '../http.ts';
-import { addPage } from '../pages.ts';
 import { pathOf } from '../outbox.ts';
+import { addPage } from '../pages.ts';
 import type { Family } from '../state.ts';
 
 /** The service that knows where short links lead. */

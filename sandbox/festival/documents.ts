@@ -1,7 +1,7 @@
-import { calendarOf } from './calendar.ts';
-import { assetsOf, type CmsDocument } from './cms.ts';
 import { articles } from './articles.ts';
+import { calendarOf } from './calendar.ts';
 import { charities } from './charities.ts';
+import { assetsOf, type CmsDocument } from './cms.ts';
 import { discover } from './discover.ts';
 import { editions } from './editions.ts';
 import { faq } from './faq.ts';

@@ -1,5 +1,5 @@
-import { BOOTHS } from '../festival/foodBooths.ts';
 import type { Told } from '../festival/cms.ts';
+import { BOOTHS } from '../festival/foodBooths.ts';
 import { serve } from './dishes.ts';
 import { box, circle, INK, line, place, repeat, ring, shape } from './ink.ts';
 import { write, writeLines } from './letters.ts';

@@ -14,9 +14,8 @@ import {
   shape,
   INK,
 } from './ink.ts';
-import * as ware from './tableware.ts';
-
 import { at, small, type Dishes } from './serving.ts';
+import * as ware from './tableware.ts';
 
 const { scallions, noodles, rice } = food;
 

@@ -1,11 +1,11 @@
 import { PICTURE_SIZES } from '../festival/cms.ts';
 import { TALENTS } from '../festival/talents.ts';
+import { serve } from './dishes.ts';
 import { ground, moon, SEA, skyline, stars, tide } from './harbour.ts';
 import { box, circle, faded, INK, line, oval, place, repeat, shape, type Fill } from './ink.ts';
 import { write } from './letters.ts';
 import { NIGHT_SCENES } from './nightScenes.ts';
 import { lion, teapot } from './people.ts';
-import { serve } from './dishes.ts';
 import { TABLE_SCENES } from './tableScenes.ts';
 
 /** Scenes by name, each on a canvas of 1200 by 800. */

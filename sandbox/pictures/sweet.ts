@@ -15,9 +15,8 @@ import {
   within,
   INK,
 } from './ink.ts';
-import * as ware from './tableware.ts';
-
 import { at, small, type Dishes } from './serving.ts';
+import * as ware from './tableware.ts';
 
 /** What comes after, or instead. */
 export const SWEETS: Dishes = {

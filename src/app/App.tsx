@@ -6,8 +6,8 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { AppAlertProvider } from '../components/dialogs/AppAlert';
-import { ErrorBoundary } from '../components/ErrorBoundary';
 import { InactiveAccountModal } from '../components/dialogs/InactiveAccountModal';
+import { ErrorBoundary } from '../components/ErrorBoundary';
 import { FakePaymentSheet } from '../components/payments/FakePaymentSheet';
 import { queryClient } from '../config/queryClient';
 import { RootNavigator } from '../navigation/RootNavigator';

@@ -17,9 +17,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { colors, gradients, spacing } from '../config/theme';
 import { isFilled } from '../utils/text';
 import { BackButton } from './BackButton';
+import { useFieldAboveKeyboard } from './forms/useFieldAboveKeyboard';
 import { Icon, type IconName } from './icons';
 import { PullToRefresh } from './PullToRefresh';
-import { useFieldAboveKeyboard } from './forms/useFieldAboveKeyboard';
 import { RemoteImage } from './RemoteImage';
 
 export const DETAIL_HERO_HEIGHT = Math.round(Dimensions.get('window').width * (14 / 15));

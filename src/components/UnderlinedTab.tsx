@@ -1,8 +1,8 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { Touchable } from './Touchable';
 import { font } from '../config/fonts';
 import { colors } from '../config/theme';
+import { Touchable } from './Touchable';
 
 interface UnderlinedTabProps {
   label: string;

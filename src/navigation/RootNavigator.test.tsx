@@ -4,11 +4,6 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { queryClient } from '../config/queryClient';
 import { QUERY_KEYS } from '../config/queryKeys';
 import { getWaitingLink, clearWaitingLink } from '../platform/incomingLinks';
-import { apiClient } from '../services/api/apiClient';
-import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
-import type { SessionUser } from '../services/session/sessionUser';
-import type { AuthStore } from '../stores/AuthStore';
-import { TestProviders } from '../testing/renderScreen';
 import type { RouteName, ScreenProps } from '../routing/appRoutes';
 import {
   getCurrentRouteName,
@@ -17,6 +12,11 @@ import {
   openWallet,
   resetRoot,
 } from '../routing/navigationRef';
+import { apiClient } from '../services/api/apiClient';
+import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
+import type { SessionUser } from '../services/session/sessionUser';
+import type { AuthStore } from '../stores/AuthStore';
+import { TestProviders } from '../testing/renderScreen';
 import { RootNavigator } from './RootNavigator';
 
 // These tests cover navigation only, so every screen is empty.

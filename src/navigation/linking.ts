@@ -7,11 +7,11 @@ import {
 
 import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
+import type { RootStackRoutes } from '../routing/appRoutes';
+import { noteOpenedFromOutside } from '../routing/messageRoutes';
 import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
 import { asText, preferFilledText } from '../utils/text';
-import type { RootStackRoutes } from '../routing/appRoutes';
-import { noteOpenedFromOutside } from '../routing/messageRoutes';
 import { readWaitingLink } from './linkIntake';
 
 type LinkState = ReturnType<typeof resolvePath>;

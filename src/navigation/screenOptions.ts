@@ -1,7 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 
-import { colors } from '../config/theme';
 import { FONT_FAMILIES } from '../config/fonts';
+import { colors } from '../config/theme';
 
 export const slide = {
   gestureEnabled: true,

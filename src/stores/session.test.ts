@@ -4,11 +4,11 @@ import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { storage } from '../platform/storage';
 import { apiClient } from '../services/api/apiClient';
-import { answerWith, type FakeAnswer, makeRefreshToken, makeToken } from '../testing/fakeBackEnd';
 import { authService } from '../services/session/authService';
 import { markAccountAsDeleted } from '../services/session/deletedAccount';
 import { getCurrentBundleId } from '../services/session/environment';
 import { stateRegistry } from '../services/session/stateRegistry';
+import { answerWith, type FakeAnswer, makeRefreshToken, makeToken } from '../testing/fakeBackEnd';
 import { createSessionActions } from './sessionActions';
 import { EXPIRED, INITIAL_SESSION, type SessionState } from './sessionState';
 

@@ -14,8 +14,8 @@ import { updateStoredUser } from '../services/session/storedUser';
 import { logError } from '../utils/logError';
 import { asRecord, type UnknownRecord } from '../utils/record';
 import { restoreSession } from './sessionRestore';
-import { CLEARED_SESSION, messageOf, type SetSession } from './sessionState';
 import { signOut } from './sessionSignOut';
+import { CLEARED_SESSION, messageOf, type SetSession } from './sessionState';
 
 export type SessionActions = ReturnType<typeof createSessionActions>;
 

@@ -9,12 +9,12 @@ import { authService } from '../services/session/authService';
 import { isAccountDeleted } from '../services/session/deletedAccount';
 import { validateEnvironment } from '../services/session/environment';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
+import type { SessionUser } from '../services/session/sessionUser';
 import {
   currentSession,
   hasDecidedSince,
   isCurrentSession,
 } from '../services/session/storedSession';
-import type { SessionUser } from '../services/session/sessionUser';
 import { holdsOwnData, updateStoredUser } from '../services/session/storedUser';
 import { runEach, sweepFormerVisitor } from '../services/session/visitorData';
 import { languageService } from '../services/user/languageService';

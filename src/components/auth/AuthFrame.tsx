@@ -3,8 +3,8 @@ import { Keyboard, ScrollView, StyleSheet, useWindowDimensions, View } from 'rea
 
 import { spacing } from '../../config/theme';
 import { BaseScreen } from '../BaseScreen';
-import { styles } from '../styles/styles';
 import { useScrollAboveKeyboard } from '../forms/useScrollAboveKeyboard';
+import { styles } from '../styles/styles';
 import { AuthBackButton } from './AuthBackButton';
 import { AuthFooter } from './AuthFooter';
 import { AuthHeaderLogo } from './AuthHeaderLogo';

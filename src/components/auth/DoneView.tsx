@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { AuthFrame } from './AuthFrame';
-import { SecurityCheck } from './SecurityCheck';
-import { styles } from '../styles/styles';
 import { spacing, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { styles } from '../styles/styles';
+import { AuthFrame } from './AuthFrame';
+import { SecurityCheck } from './SecurityCheck';
 
 interface DoneViewProps {
   title: string;

@@ -3,11 +3,11 @@ import { useNavigation, useNavigationState } from '@react-navigation/native';
 import { useContext } from 'react';
 
 import { TAB_BAR_SPACE } from '../../config/theme';
-import { AuthFrame } from './AuthFrame';
-import { AuthWords } from './AuthWords';
-import { Button } from '../Button';
 import { useTranslation } from '../../i18n/i18n';
 import { useAuthStore } from '../../stores/AuthStore';
+import { Button } from '../Button';
+import { AuthFrame } from './AuthFrame';
+import { AuthWords } from './AuthWords';
 
 interface GuestPromptScreenProps {
   title?: string;

@@ -17,6 +17,9 @@ import {
   type RichTextValue,
 } from '../../services/content/cms/cmsText';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
+import { recordsOf } from '../../utils/record';
+import { isFilled } from '../../utils/text';
+import { TextLink } from '../TextLink';
 import {
   cmsBlockStyle,
   cmsTextColor,
@@ -25,9 +28,6 @@ import {
   spacingFromMarkDefs,
   type TextSize,
 } from './cmsTextStyles';
-import { recordsOf } from '../../utils/record';
-import { isFilled } from '../../utils/text';
-import { TextLink } from '../TextLink';
 
 /** Renders marked text. `definition` is given for marks with fields of their own, such as links. */
 export type DrawMark = (words: ReactNode, definition?: MarkDefinition) => ReactElement;

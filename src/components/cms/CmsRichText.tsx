@@ -7,9 +7,9 @@ import { navigate } from '../../routing/navigationRef';
 import { hasRichText, type RichTextValue } from '../../services/content/cms/cmsText';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 import { openAppLegalScreen, openLegalHref } from '../../utils/legalLinks';
+import { TextLink } from '../TextLink';
 import { CmsPortableText } from './CmsPortableText';
 import { cmsBodyTextStyle, type TextSize } from './cmsTextStyles';
-import { TextLink } from '../TextLink';
 
 interface CmsRichTextProps {
   value: Maybe<RichTextValue>;

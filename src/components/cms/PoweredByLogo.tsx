@@ -1,8 +1,8 @@
 import { View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
-import { BrandingRemoteImage } from './branding';
 import { styles } from '../styles/styles';
+import { BrandingRemoteImage } from './branding';
 
 const SIZE = { width: 115, height: 50 };
 

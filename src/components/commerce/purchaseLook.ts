@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { COMMERCE_CARD_COLORS } from './commerceCardColors';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
+import { COMMERCE_CARD_COLORS } from './commerceCardColors';
 
 /** The styles that the event page, the ticket sheet and the cart share. */
 export const purchaseLook = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
-import { Dialog, DialogButton } from './Dialog';
 import { styles } from '../styles/styles';
+import { Dialog, DialogButton } from './Dialog';
 
 interface ConfirmationModalProps {
   visible: boolean;

@@ -3,10 +3,10 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from
 
 import { colors } from '../../config/theme';
 import { PILL_TEXT_GROWTH } from '../Button';
-import { Overlay } from './Overlay';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';
 import { useKeyboardHeight } from '../useKeyboardHeight';
+import { Overlay } from './Overlay';
 
 interface DialogProps {
   visible: boolean;

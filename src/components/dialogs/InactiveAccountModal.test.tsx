@@ -3,8 +3,8 @@ import { Linking, Text } from 'react-native';
 
 import { ENV } from '../../config/env';
 import { apiClient } from '../../services/api/apiClient';
-import { answerWith } from '../../testing/fakeBackEnd';
 import { AuthProvider, useAuthStore } from '../../stores/AuthStore';
+import { answerWith } from '../../testing/fakeBackEnd';
 import { InactiveAccountModal } from './InactiveAccountModal';
 
 function AskForCode() {

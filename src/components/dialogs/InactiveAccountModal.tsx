@@ -1,7 +1,7 @@
 import { useTranslation } from '../../i18n/i18n';
 import { useAuthStore } from '../../stores/AuthStore';
-import { ConfirmationModal } from './ConfirmationModal';
 import { openContactPage } from '../openContactPage';
+import { ConfirmationModal } from './ConfirmationModal';
 
 /** Explains that the account was deactivated, so no code was sent, and whom to contact. */
 export function InactiveAccountModal() {

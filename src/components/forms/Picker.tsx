@@ -4,8 +4,8 @@ import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { optionListRole } from '../../platform/optionListRole';
-import { Icon } from '../icons';
 import { Overlay } from '../dialogs/Overlay';
+import { Icon } from '../icons';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';
 

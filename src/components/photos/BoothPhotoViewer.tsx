@@ -18,8 +18,8 @@ import { useScrollRest } from '../../platform/scrollRest';
 import type { GalleryPhoto } from '../../services/content/cms/cmsTypes';
 import { preferFilledText } from '../../utils/text';
 import { Overlay } from '../dialogs/Overlay';
-import { CAPTION_GAP, CAPTION_INSET, CAPTION_LINE_HEIGHT, layOutStage } from './photoStage';
 import { RoundButton } from '../RoundButton';
+import { CAPTION_GAP, CAPTION_INSET, CAPTION_LINE_HEIGHT, layOutStage } from './photoStage';
 import { usePhotoRatios } from './usePhotoRatios';
 import { ZoomableSlide } from './ZoomableSlide';
 

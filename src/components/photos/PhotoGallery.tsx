@@ -5,8 +5,8 @@ import { borderRadius, colors, spacing } from '../../config/theme';
 import type { GalleryPhoto } from '../../services/content/cms/cmsTypes';
 import { smallPicture } from '../../utils/smallPicture';
 import { RemoteImage } from '../RemoteImage';
-import { BoothPhotoViewer, photoLabel } from './BoothPhotoViewer';
 import { Touchable } from '../Touchable';
+import { BoothPhotoViewer, photoLabel } from './BoothPhotoViewer';
 
 const GAP = 10;
 

@@ -5,12 +5,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { Icon } from '../icons';
 import { Overlay } from '../dialogs/Overlay';
-import { QrCode } from './QrCode';
-import { ScannedStamp } from './ScannedStamp';
+import { Icon } from '../icons';
 import { RoundButton } from '../RoundButton';
 import { Spinner } from '../Spinner';
+import { QrCode } from './QrCode';
+import { ScannedStamp } from './ScannedStamp';
 
 interface QRCodeModalProps {
   visible: boolean;

@@ -1,11 +1,11 @@
 import type { BookingsRoutes } from '../../routing/routes/bookings';
-import { BookingConfirmationScreen } from '../../screens/bookings/slots/BookingConfirmationScreen';
-import { BookingSuccessScreen } from '../../screens/bookings/slots/BookingSuccessScreen';
-import { ReservationDetailScreen } from '../../screens/bookings/reservation/ReservationDetailScreen';
-import { RSVPBookingsScreen } from '../../screens/bookings/RSVPBookingsScreen';
 import { RSVPInfoScreen } from '../../screens/bookings/invitation/RSVPInfoScreen';
 import { RSVPInviteScreen } from '../../screens/bookings/invitation/RSVPInviteScreen';
 import { RSVPSuccessScreen } from '../../screens/bookings/invitation/RSVPSuccessScreen';
+import { ReservationDetailScreen } from '../../screens/bookings/reservation/ReservationDetailScreen';
+import { RSVPBookingsScreen } from '../../screens/bookings/RSVPBookingsScreen';
+import { BookingConfirmationScreen } from '../../screens/bookings/slots/BookingConfirmationScreen';
+import { BookingSuccessScreen } from '../../screens/bookings/slots/BookingSuccessScreen';
 import { SlotSelectionScreen } from '../../screens/bookings/slots/SlotSelectionScreen';
 import type { AreaScreens } from '../areaScreens';
 import { sheet } from '../screenOptions';

@@ -12,10 +12,10 @@ import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { getApiErrorStatus } from '../../services/api/errors';
 import type { MagicLinkRequested } from '../../services/session/authAnswers';
 import { authService } from '../../services/session/authService';
+import { explainSendFailure } from '../../services/session/codeFailures';
 import { emailReturnUrls, phoneResetReturnUrls } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import { explainSendFailure } from '../../services/session/codeFailures';
 import { IdentifierField, useIdentifierForm } from './identifierForm';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'ForgotPassword'>;

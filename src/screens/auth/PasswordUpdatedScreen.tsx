@@ -1,11 +1,11 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
+import { DoneView } from '../../components/auth/DoneView';
 import { Button } from '../../components/Button';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../routing/appRoutes';
 import { isProfileComplete } from '../../services/session/onboarding';
 import { useAuthStore } from '../../stores/AuthStore';
-import { DoneView } from '../../components/auth/DoneView';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'PasswordUpdated'>;
 

@@ -2,10 +2,10 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { AuthFrame } from '../../components/auth/AuthFrame';
 import { AuthWords } from '../../components/auth/AuthWords';
 import { Button } from '../../components/Button';
+import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { Icon } from '../../components/icons';
 import { styles } from '../../components/styles/styles';
 import { Touchable } from '../../components/Touchable';

@@ -1,5 +1,5 @@
-import { useTranslation } from '../../i18n/i18n';
 import { DoneView } from '../../components/auth/DoneView';
+import { useTranslation } from '../../i18n/i18n';
 
 export function SignupSuccessScreen() {
   const { t } = useTranslation();

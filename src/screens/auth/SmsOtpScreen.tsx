@@ -1,11 +1,11 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useState } from 'react';
 
-import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { AuthFrame } from '../../components/auth/AuthFrame';
 import { AuthWords } from '../../components/auth/AuthWords';
 import { OtpInput } from '../../components/auth/OtpInput';
 import { ResendTimer } from '../../components/auth/ResendTimer';
+import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { AuthStackRoutes } from '../../routing/appRoutes';

@@ -1,7 +1,7 @@
 import { apiClient } from '../../services/api/apiClient';
-import { answerWith } from '../../testing/fakeBackEnd';
 import { takePendingStep } from '../../services/session/pendingAuthNavigation';
 import { stateRegistry } from '../../services/session/stateRegistry';
+import { answerWith } from '../../testing/fakeBackEnd';
 import { verifyLink } from './linkVerification';
 
 const open = (token: string) =>

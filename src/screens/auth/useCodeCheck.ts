@@ -4,12 +4,12 @@ import { useRef, useState } from 'react';
 import { useCodeEntry } from '../../components/auth/codeEntry';
 import { useIsMounted } from '../../components/useIsMounted';
 import type { TextKey } from '../../i18n/textKeys';
+import { type ExplainFailure, wasCodeUnchecked } from '../../services/session/codeFailures';
 import type { LoginIdentifiers } from '../../services/session/lastLogin';
 import type { NextStep } from '../../services/session/pendingAuthNavigation';
 import { verifySignIn } from '../../services/session/verifySignIn';
 import { useAuthStore } from '../../stores/AuthStore';
 import { logError } from '../../utils/logError';
-import { type ExplainFailure, wasCodeUnchecked } from '../../services/session/codeFailures';
 import { useMoveOn } from './useMoveOn';
 
 /** Shows the accepted code for a moment before the screen changes. */

@@ -3,9 +3,9 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
 import type { AppRoutes, ScreenProps } from '../../routing/appRoutes';
+import { apiClient } from '../../services/api/apiClient';
 import { sanityService } from '../../services/content/sanityService';
 import { FavoritesProvider } from '../../stores/FavoritesStore';
-import { apiClient } from '../../services/api/apiClient';
 import { answerWith } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh, to, translated } from '../../testing/fakeCms';
 import { renderScreen, TestProviders } from '../../testing/renderScreen';

@@ -2,6 +2,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 
 import { BaseScreen } from '../../components/BaseScreen';
 import { TZYFooter } from '../../components/cms/PoweredByLogo';
+import { purchaseLook } from '../../components/commerce/purchaseLook';
 import { PurchaseHeader } from '../../components/payments/PurchaseHeader';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -12,7 +13,6 @@ import { CartLineCard } from './cart/CartLineCard';
 import { CartSeats } from './cart/CartSeats';
 import { CartSummary } from './cart/CartSummary';
 import { useHeldOrder } from './cart/useHeldOrder';
-import { purchaseLook } from '../../components/commerce/purchaseLook';
 
 /** The cart, whose tickets are held for the buyer until the time runs out. */
 export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {

@@ -6,6 +6,7 @@ import { RequireAccount } from '../../components/auth/RequireAccount';
 import { BaseScreen } from '../../components/BaseScreen';
 import { Button } from '../../components/Button';
 import { TZYFooter } from '../../components/cms/PoweredByLogo';
+import { purchaseLook } from '../../components/commerce/purchaseLook';
 import { DetailHeroLayout, type ScrollToView } from '../../components/DetailHeroLayout';
 import { PurchaseHeader } from '../../components/payments/PurchaseHeader';
 import { SummaryRow } from '../../components/payments/SummaryRow';
@@ -24,7 +25,6 @@ import { ticketOfferOf, type ListedTicket } from './detail/ticketOffer';
 import { TicketTypeCard } from './detail/TicketTypeCard';
 import { useEventTickets } from './detail/useEventTickets';
 import { useTicketSelection } from './detail/useTicketSelection';
-import { purchaseLook } from '../../components/commerce/purchaseLook';
 
 type Props = ScreenProps<'DiscoverDetail'>;
 

@@ -9,6 +9,7 @@ import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { CardPage, CardTitle } from '../../components/forms/CardPage';
 import { DemographicFields } from '../../components/forms/DemographicFields';
 import { Input } from '../../components/forms/Input';
+import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useContactFields } from '../../components/forms/useContactFields';
 import { useScrollAboveKeyboard } from '../../components/forms/useScrollAboveKeyboard';
 import { Loading } from '../../components/Loading';
@@ -28,7 +29,6 @@ import { getProfileGaps, type SessionUser } from '../../services/session/session
 import { useAuthStore } from '../../stores/AuthStore';
 import { hasText } from '../../utils/text';
 import { ConsentFields } from './ConsentFields';
-import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useOnboardingUser } from './useOnboardingUser';
 
 type Props = ScreenProps<'CompleteProfile'>;

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { NoUserView } from '../../components/auth/NoUserView';
 import { Button } from '../../components/Button';
 import { PreferencesCard } from '../../components/forms/PreferencesCard';
+import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
@@ -11,7 +12,6 @@ import { EMPTY_PREFERENCES, hasMetPerCategoryMinimum } from '../../services/onbo
 import { getProfileGaps } from '../../services/session/sessionUser';
 import { userService } from '../../services/user/userService';
 import { useAuthStore } from '../../stores/AuthStore';
-import { showSaveFailure } from '../../components/forms/showSaveFailure';
 import { useOnboardingUser } from './useOnboardingUser';
 
 /** The second sign-up step: the user's interests. */

@@ -7,8 +7,8 @@ import {
   WishlistIcon,
 } from '../../components/actionIcons';
 import { TextAction } from '../../components/auth/TextAction';
-import { ProfileIcon } from '../../components/icons';
 import { contactSupport } from '../../components/contactSupport';
+import { ProfileIcon } from '../../components/icons';
 import { styles } from '../../components/styles/styles';
 import { TextLink } from '../../components/TextLink';
 import { useOneAtATime } from '../../components/useOneAtATime';

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../components/Button';
+import { purchaseLook } from '../../components/commerce/purchaseLook';
 import { useTranslation } from '../../i18n/i18n';
 import type { DiscoverPurchase } from '../../services/discover/discoverPurchase';
 import { readCheckoutSeats, seatLines } from '../../services/seats/checkoutSeats';
-import { purchaseLook } from '../../components/commerce/purchaseLook';
 import { seatLook } from './seatLook';
 
 interface CheckoutSeatsCardProps {

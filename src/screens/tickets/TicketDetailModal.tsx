@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { contactSupport } from '../../components/contactSupport';
 import { showAppAlert } from '../../components/dialogs/AppAlert';
-import { InfoIcon } from '../../components/icons';
 import { BottomSheet } from '../../components/dialogs/BottomSheet';
+import { InfoIcon } from '../../components/icons';
 import { RemoteImage } from '../../components/RemoteImage';
 import { CancelTransferButton } from '../../components/tickets/CancelTransferButton';
 import { describeHeading, TICKET_STATES } from '../../components/tickets/ticketDescription';

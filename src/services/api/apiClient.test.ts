@@ -1,7 +1,5 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
-import { SESSION_KEYS, startNewSession } from '../session/storedSession';
-import { ApiClient } from './apiClient';
 import {
   answerWith,
   type FakeAnswer,
@@ -9,6 +7,8 @@ import {
   makeToken,
   type SentRequest,
 } from '../../testing/fakeBackEnd';
+import { SESSION_KEYS, startNewSession } from '../session/storedSession';
+import { ApiClient } from './apiClient';
 
 const { ACCESS_TOKEN, REFRESH_TOKEN, USER_DATA } = STORAGE_KEYS;
 

@@ -1,8 +1,8 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 
 import { queryClient } from '../../config/queryClient';
+import { fakeCms, startAfresh, to } from '../../testing/fakeCms';
 import { TestProviders as wrapper } from '../../testing/renderScreen';
-import { useAppBranding } from './edition/branding';
 import {
   useExhibitorBrand,
   useFAQs,
@@ -10,7 +10,7 @@ import {
   useTermsConditionsById,
   useVoucherTemplateThumbs,
 } from './contentHooks';
-import { fakeCms, startAfresh, to } from '../../testing/fakeCms';
+import { useAppBranding } from './edition/branding';
 import { sanityService } from './sanityService';
 import { useContentSearch } from './spareContentHooks';
 

@@ -1,16 +1,8 @@
+import { ContentCore } from './cms/contentCore';
+import { getDocumentsByIds, searchContent } from './cms/search';
 import { getFlagshipEventId, getMainEventId } from './edition/activeEvent';
 import { getAppBranding } from './edition/appBranding';
 import { getAppConfig } from './edition/appConfig';
-import {
-  getAllArticles,
-  getArticleById,
-  getArticlesByDateRange,
-  getFeaturedArticles,
-} from './programme/articles';
-import { getSubEventByBookingId } from './sales/bookingContent';
-import { getCharities } from './sales/charities';
-import { ContentCore } from './cms/contentCore';
-import { getDiscoverItems } from './sales/discoverItems';
 import {
   fetchTranslatedEventSibling,
   getActiveEvent,
@@ -19,7 +11,8 @@ import {
   getEventsByDateRange,
   getUpcomingEvents,
 } from './edition/events';
-import { getExhibitorBrand } from './programme/exhibitorBrand';
+import { getAllLocations, getLocationById } from './edition/locations';
+import { getSubEventById, getSubEventsByEvent, getSubEventsByTimeRange } from './edition/subEvents';
 import {
   getAllFAQCategories,
   getAllFAQs,
@@ -27,7 +20,6 @@ import {
   getFAQCategoryById,
   getFAQsByCategoryId,
 } from './help/faq';
-import { getFoodBooth, getFoodBoothsByIds } from './programme/foodBooths';
 import {
   fetchAppConfigLegalFallback,
   getPrivacyPolicy,
@@ -36,7 +28,14 @@ import {
   getTermsConditionsById,
   resolveLegalDocument,
 } from './help/legalDocuments';
-import { getAllLocations, getLocationById } from './edition/locations';
+import {
+  getAllArticles,
+  getArticleById,
+  getArticlesByDateRange,
+  getFeaturedArticles,
+} from './programme/articles';
+import { getExhibitorBrand } from './programme/exhibitorBrand';
+import { getFoodBooth, getFoodBoothsByIds } from './programme/foodBooths';
 import { getAllMedia, getMediaByEvent, getMediaById } from './programme/media';
 import { getMediaNews, hasMediaNews } from './programme/mediaNews';
 import { getContentPillarData } from './programme/pillarContent';
@@ -46,11 +45,12 @@ import {
   getContentPillarBySlug,
   getFoodPillarId,
 } from './programme/pillars';
-import { getPricingSessionById } from './sales/pricingSessions';
 import { getScheduleItems } from './programme/schedule';
-import { getDocumentsByIds, searchContent } from './cms/search';
+import { getSubEventByBookingId } from './sales/bookingContent';
+import { getCharities } from './sales/charities';
+import { getDiscoverItems } from './sales/discoverItems';
+import { getPricingSessionById } from './sales/pricingSessions';
 import { getCollectionMetadata, getMerchPreviewCards, getWishlistRules } from './sales/shopContent';
-import { getSubEventById, getSubEventsByEvent, getSubEventsByTimeRange } from './edition/subEvents';
 import {
   getAllTicketTypes,
   getTicketTypeByCode,

@@ -1,6 +1,6 @@
 import { answerWithin } from '../../utils/answerWithin';
-import { currentSession, isCurrentSession } from '../session/storedSession';
 import { stateRegistry } from '../session/stateRegistry';
+import { currentSession, isCurrentSession } from '../session/storedSession';
 import type { PaymentSession } from './paymentSession';
 import { isUnsettled, type PaymentRun, settlePayment, type Unsettled } from './settlePayment';
 

@@ -1,5 +1,5 @@
-import { canonicalize, compressPayload } from './qrPayload';
 import { deviceKeyService } from '../device/deviceKeyService';
+import { canonicalize, compressPayload } from './qrPayload';
 
 /**
  * The payload that the back end issues for a ticket or a voucher. Unknown fields are kept

@@ -2,7 +2,6 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage, storage } from '../../platform/storage';
-import { apiClient } from '../api/apiClient';
 import {
   answerWith,
   type FakeAnswer,
@@ -10,9 +9,10 @@ import {
   makeToken,
   type SentRequest,
 } from '../../testing/fakeBackEnd';
+import { apiClient } from '../api/apiClient';
 import { getApiErrorStatus } from '../api/errors';
-import { authService } from './authService';
 import { handleError } from './authErrors';
+import { authService } from './authService';
 import { stateRegistry } from './stateRegistry';
 import { currentSession, loseSession, startNewSession } from './storedSession';
 import { holdsOwnData, updateStoredUser } from './storedUser';

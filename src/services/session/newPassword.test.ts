@@ -1,12 +1,12 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
-import { apiClient } from '../api/apiClient';
 import {
   answerWith,
   type FakeAnswer,
   makeRefreshToken,
   makeToken,
 } from '../../testing/fakeBackEnd';
+import { apiClient } from '../api/apiClient';
 import { getLastLoginIdentifier } from './lastLogin';
 import {
   addPassword,

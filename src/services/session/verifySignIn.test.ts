@@ -1,7 +1,7 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
-import { apiClient } from '../api/apiClient';
 import { answerWith, makeRefreshToken, makeToken } from '../../testing/fakeBackEnd';
+import { apiClient } from '../api/apiClient';
 import { explainEmailFailure } from './codeFailures';
 import { startNewSession } from './storedSession';
 import { verifySignIn } from './verifySignIn';

@@ -2,10 +2,10 @@ import { i18n } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import { isRecord } from '../../utils/record';
 import { textOf } from '../../utils/text';
-import type { SubEventContent } from '../content/sales/bookingContent';
-import { sanityService } from '../content/sanityService';
-import type { CmsTicketType } from '../content/sales/ticketTypes';
 import { firstOf } from '../api/answerFields';
+import type { SubEventContent } from '../content/sales/bookingContent';
+import type { CmsTicketType } from '../content/sales/ticketTypes';
+import { sanityService } from '../content/sanityService';
 import { mapEventToTicket, type UserEventItem, type WalletTicket } from './ticketRecord';
 
 /** The CMS content for a list of tickets: their ticket types and their events. */

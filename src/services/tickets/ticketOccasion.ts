@@ -2,8 +2,8 @@ import type { UnknownRecord } from '../../utils/record';
 import { firstText, textOf } from '../../utils/text';
 import type { BookingSlotBounds } from '../../utils/time';
 import type { SubEventContent } from '../content/sales/bookingContent';
-import { sanityService } from '../content/sanityService';
 import type { CmsTicketType } from '../content/sales/ticketTypes';
+import { sanityService } from '../content/sanityService';
 import {
   formatDateDisplay,
   formatSingleTime,

@@ -2,13 +2,13 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { deviceKeys } from '../../platform/deviceKey';
 import { storage } from '../../platform/storage';
-import { apiClient } from '../api/apiClient';
 import {
   answerWith,
   type FakeAnswer,
   makeToken,
   type SentRequest,
 } from '../../testing/fakeBackEnd';
+import { apiClient } from '../api/apiClient';
 import { deviceKeyService } from '../device/deviceKeyService';
 import { clearOfflineCopies } from '../session/visitorData';
 import { qrCache, type TicketQrData, type V3QrPayload } from './ticketQr';

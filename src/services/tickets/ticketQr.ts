@@ -14,6 +14,7 @@ import {
   MIN_DISPLAY_MS,
   unwrapPayload,
 } from '../qr/issuedPayload';
+import { OfflineQrStore } from '../qr/offlineQrStore';
 import {
   presentationWindow,
   presentPayload,
@@ -21,7 +22,6 @@ import {
   signChallenge,
 } from '../qr/qrPresentation';
 import { holdsOwnData } from '../session/storedUser';
-import { OfflineQrStore } from '../qr/offlineQrStore';
 import type { WalletTicket } from './ticketRecord';
 
 /** The QR codes of tickets, online and offline. */

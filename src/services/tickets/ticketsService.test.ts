@@ -3,8 +3,8 @@ import { QueryClient } from '@tanstack/react-query';
 
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage, storage } from '../../platform/storage';
-import { apiClient } from '../api/apiClient';
 import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { apiClient } from '../api/apiClient';
 import { sanityService } from '../content/sanityService';
 import { startNewSession } from '../session/storedSession';
 import { filterBookingTickets } from './ticketFilters';

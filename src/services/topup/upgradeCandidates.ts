@@ -1,6 +1,6 @@
 import type { SessionUser } from '../session/sessionUser';
-import { isTransferPending } from '../tickets/ticketFilters';
 import { type CardTicket, listCards } from '../tickets/ticketBundles';
+import { isTransferPending } from '../tickets/ticketFilters';
 import type { WalletTicket } from '../tickets/ticketRecord';
 
 /**

@@ -1,5 +1,5 @@
-import { apiClient } from '../api/apiClient';
 import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { apiClient } from '../api/apiClient';
 import { EMPTY_PREFERENCES } from '../onboarding/preferences';
 import { selfieService } from '../onboarding/selfieService';
 import { votingService } from '../wallet/votingService';

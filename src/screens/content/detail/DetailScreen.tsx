@@ -8,8 +8,8 @@ import type { DetailParams } from '../../../routing/routes/content';
 import type { Maybe } from '../../../services/content/cms/cmsTypes';
 import type { CmsTalent } from '../../../services/content/programme/talents';
 import { isRecord } from '../../../utils/record';
-import { firstText } from '../../../utils/text';
 import { heroPicture } from '../../../utils/smallPicture';
+import { firstText } from '../../../utils/text';
 import { ContentFrame, PageFooter } from '../ContentPage';
 import { ArticleDetail, BrandDetail, SessionDetail, TalentDetail } from './detailKinds';
 

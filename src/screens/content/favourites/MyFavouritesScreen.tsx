@@ -9,6 +9,7 @@ import { EmptyState } from '../../../components/EmptyState';
 import { LoadError } from '../../../components/LoadError';
 import { Loading } from '../../../components/Loading';
 import { ScreenHeader } from '../../../components/ScreenHeader';
+import { UnderlinedTab } from '../../../components/UnderlinedTab';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { longList } from '../../../platform/longList';
@@ -25,7 +26,6 @@ import { BoothCard } from '../booths/BoothCard';
 import { LONG_LIST_PROPS } from '../longListProps';
 import { ScheduleCard } from '../schedule/ScheduleCard';
 import { useEventDetails } from '../schedule/useEventDetails';
-import { UnderlinedTab } from '../../../components/UnderlinedTab';
 
 const TABS = ['food', 'events', 'merch'] as const;
 

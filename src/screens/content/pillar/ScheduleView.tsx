@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Touchable } from '../../../components/Touchable';
+import { UnderlinedTab } from '../../../components/UnderlinedTab';
 import { font } from '../../../config/fonts';
 import { borderRadius, colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
@@ -11,7 +12,6 @@ import { formatProgrammeDay } from '../../../utils/programmeDates';
 import { firstText } from '../../../utils/text';
 import { GroupHeading, PAGE_MARGIN, PageNotice } from '../ContentPage';
 import { Tile, TileGrid } from '../TileGrid';
-import { UnderlinedTab } from '../../../components/UnderlinedTab';
 import { sessionsByDay, spokenLanguage } from './pillarLists';
 
 interface ScheduleViewProps {

@@ -11,8 +11,8 @@ import { navigate } from '../../../routing/navigationRef';
 import type { ScheduleItem } from '../../../services/content/programme/schedule';
 import { formatEventDateLine } from '../../../utils/programmeDates';
 import { scheduleFavouriteKeys } from '../../../utils/scheduleKeys';
-import { asText, firstText, isFilled, textOf } from '../../../utils/text';
 import { heroPicture } from '../../../utils/smallPicture';
+import { asText, firstText, isFilled, textOf } from '../../../utils/text';
 import {
   DetailBlock,
   DetailHead,

@@ -1,4 +1,5 @@
 import type { ScheduleItem } from '../../../services/content/programme/schedule';
+import { groupBy } from '../../../utils/groupBy';
 import { formatInstant } from '../../../utils/instant';
 import { formatWeekday, PROGRAMME_ZONE } from '../../../utils/programmeDates';
 import { isScheduleFavourite } from '../../../utils/scheduleKeys';
@@ -12,7 +13,6 @@ import {
   normalizeSessionTimeDisplay,
   stripDayNameFromSectionTitle,
 } from '../../../utils/time';
-import { groupBy } from '../../../utils/groupBy';
 
 export interface ScheduleFilter {
   showOnlyFavorites: boolean;

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { BrandOfferRow } from '../../../components/commerce/BrandOfferRow';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { QuantityStepper } from '../../../components/commerce/QuantityStepper';
 import {
   OFFER_BADGE_HEIGHT,
@@ -12,7 +13,6 @@ import { resolveOffer } from '../../../services/commerce/commerce';
 import type { OrderLine } from '../../../services/discover/discoverPurchase';
 import { firstText } from '../../../utils/text';
 import { OfferPrice } from '../OfferPrice';
-import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { canRaise } from './cartRules';
 
 interface CartLineCardProps {

@@ -2,6 +2,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/Button';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { SummaryRow } from '../../../components/payments/SummaryRow';
 import { Touchable } from '../../../components/Touchable';
 import { useKeyboardHeight } from '../../../components/useKeyboardHeight';
@@ -10,7 +11,6 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { DiscoverOrder } from '../../../services/discover/discoverPurchase';
 import { formatServiceFeePercent } from '../../../utils/topUpFees';
-import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { applyCode } from './cartChanges';
 import { payForCart } from './cartPayment';
 import { formatTimeLeft } from './cartRules';

@@ -1,6 +1,6 @@
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
-import { findPayment, forgetPayment } from '../../../services/payments/openPayments';
 import { discoverService } from '../../../services/discover/discoverService';
+import { findPayment, forgetPayment } from '../../../services/payments/openPayments';
 import { startNewSession } from '../../../services/session/storedSession';
 import { CartHold, CartLeft } from './cartHold';
 

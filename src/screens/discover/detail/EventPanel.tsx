@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../../components/Button';
 import { IconLine } from '../../../components/commerce/IconLine';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
@@ -10,7 +11,6 @@ import type { DiscoverFeedItem } from '../../../services/discover/discoverFeed';
 import { formatEventDateRange } from '../../../utils/eventDateRange';
 import { logError } from '../../../utils/logError';
 import { preferFilledText } from '../../../utils/text';
-import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { FoldingCard } from './FoldingCard';
 
 /** The description, date and place of an event. */

@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { Icon } from '../../../components/icons';
 import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
-import { purchaseLook } from '../../../components/commerce/purchaseLook';
 
 interface FoldingCardProps {
   title: string;

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '../../../components/Button';
 import { CmsRichText } from '../../../components/cms/CmsRichText';
 import { COMMERCE_CARD_COLORS } from '../../../components/commerce/commerceCardColors';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { QuantityStepper } from '../../../components/commerce/QuantityStepper';
 import { BottomSheet } from '../../../components/dialogs/BottomSheet';
 import { Icon } from '../../../components/icons';
@@ -16,7 +17,6 @@ import { useTranslation } from '../../../i18n/i18n';
 import { brandMarkSize } from '../../../utils/brandMark';
 import { firstText } from '../../../utils/text';
 import { OfferPrice } from '../OfferPrice';
-import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { FoldingCard } from './FoldingCard';
 import {
   sectionLines,

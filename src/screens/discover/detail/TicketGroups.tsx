@@ -1,6 +1,7 @@
 import { useRef, type ComponentRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
@@ -9,7 +10,6 @@ import {
   groupTicketsByCategory,
   type TicketCategory,
 } from '../../../services/content/sales/ticketCategories';
-import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import type { ListedTicket } from './ticketOffer';
 
 type Block = ComponentRef<typeof View> | null;

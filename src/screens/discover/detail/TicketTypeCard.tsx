@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { BrandOfferRow } from '../../../components/commerce/BrandOfferRow';
 import { COMMERCE_CARD_COLORS } from '../../../components/commerce/commerceCardColors';
+import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { QuantityStepper } from '../../../components/commerce/QuantityStepper';
 import { Icon } from '../../../components/icons';
 import { OfferCornerBadge } from '../../../components/payments/OfferCornerBadge';
@@ -11,7 +12,6 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { ticketCardDescription } from '../../../services/commerce/commerce';
 import { OfferPrice } from '../OfferPrice';
-import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import type { TicketOffer } from './ticketOffer';
 
 interface TicketTypeCardProps {

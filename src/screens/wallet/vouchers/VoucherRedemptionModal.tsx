@@ -5,10 +5,10 @@ import { DialogButton } from '../../../components/dialogs/Dialog';
 import { Overlay } from '../../../components/dialogs/Overlay';
 import { Icon } from '../../../components/icons';
 import { Touchable } from '../../../components/Touchable';
+import { useKeyboardHeight } from '../../../components/useKeyboardHeight';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
-import { useKeyboardHeight } from '../../../components/useKeyboardHeight';
 import { hasText } from '../../../utils/text';
 
 interface VoucherRedemptionModalProps {

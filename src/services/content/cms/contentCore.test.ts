@@ -2,9 +2,9 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { QueryObserver } from '@tanstack/react-query';
 
 import { queryClient } from '../../../config/queryClient';
+import { fakeCms, startAfresh } from '../../../testing/fakeCms';
 import { CACHE_CONFIG, SANITY_CONFIG } from './contentConfig';
 import { ContentCore } from './contentCore';
-import { fakeCms, startAfresh } from '../../../testing/fakeCms';
 
 const { MEDIUM_LIVED } = CACHE_CONFIG;
 const TITLE = '*[_id == $id][0].title';

@@ -3,8 +3,8 @@ import { logError } from '../../../utils/logError';
 import type { CmsDocument, Maybe } from '../cms/cmsTypes';
 import { CACHE_CONFIG } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import { EVENT, type CmsEvent } from './eventRecord';
 import { APP_CONFIG } from '../cms/groq';
+import { EVENT, type CmsEvent } from './eventRecord';
 
 export interface CmsAppConfig extends CmsDocument {
   title?: Maybe<string>;

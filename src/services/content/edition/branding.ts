@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 
-import authProfileHeader from '../../../../assets/images/rezodovido-asia-long.png';
 import poweredBy from '../../../../assets/images/powered-by-tzy.png';
+import authProfileHeader from '../../../../assets/images/rezodovido-asia-long.png';
 import homeScreenHeader from '../../../../assets/images/sghk26-home-screen.png';
 import { QUERY_KEYS } from '../../../config/queryKeys';
-import { EMPTY_APP_BRANDING, type AppBranding } from './appBranding';
 import { CACHE_CONFIG } from '../cms/contentConfig';
 import { sanityService } from '../sanityService';
+import { EMPTY_APP_BRANDING, type AppBranding } from './appBranding';
 
 /** Shown where the CMS has no logo. */
 export const BRANDING_FALLBACKS = { authProfileHeader, poweredBy, homeScreenHeader };

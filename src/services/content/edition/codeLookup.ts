@@ -1,7 +1,7 @@
 import { isFilled } from '../../../utils/text';
-import { getMainEventId } from './activeEvent';
 import type { QueryParams } from '../cms/cmsClient';
 import type { ContentCore } from '../cms/contentCore';
+import { getMainEventId } from './activeEvent';
 import { codeLookupCoalesce, normalizeBookingIdParams, type CodeScope } from './eventScope';
 
 interface CodeLookup {

@@ -1,13 +1,13 @@
 import { preferFilledText } from '../../../utils/text';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe } from '../cms/cmsTypes';
 import { localizedLocationName, LOCATION_RECORD } from '../cms/groq';
+import { mergeEnStructureWithTranslation } from '../cms/translation';
 import {
   HOME_SECTIONS,
   HOME_SECTIONS_COPY,
   mergeHomeSections,
   type HomeSections,
 } from '../home/homeSections';
-import { mergeEnStructureWithTranslation } from '../cms/translation';
 
 export interface CmsLocation extends CmsDocument {
   name?: Maybe<string>;

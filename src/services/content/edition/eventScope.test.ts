@@ -1,3 +1,5 @@
+import { fakeCms, startAfresh } from '../../../testing/fakeCms';
+import { SanityCMSService } from '../sanityService';
 import {
   activeEventScopeClause,
   codeLookupCoalesce,
@@ -9,8 +11,6 @@ import {
   toWalletEventId,
   type CodeScope,
 } from './eventScope';
-import { fakeCms, startAfresh } from '../../../testing/fakeCms';
-import { SanityCMSService } from '../sanityService';
 
 startAfresh();
 

@@ -1,10 +1,12 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
 import { isFilled } from '../../../utils/text';
-import { getMainEventId } from './activeEvent';
-import { getAppConfig } from './appConfig';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
+import { translatedCopyOfId } from '../cms/groq';
+import { readOverlayList } from '../cms/overlayList';
+import { getMainEventId } from './activeEvent';
+import { getAppConfig } from './appConfig';
 import {
   EVENT,
   EVENT_COPY,
@@ -12,8 +14,6 @@ import {
   mergeEventWithHomeSections,
   type CmsEvent,
 } from './eventRecord';
-import { translatedCopyOfId } from '../cms/groq';
-import { readOverlayList } from '../cms/overlayList';
 
 /** The event that the app shows, with the sections of its home screen; null if there is none. */
 export async function getActiveEvent(

@@ -2,10 +2,10 @@ import type { LanguageCode } from '../../../i18n/i18n';
 import type { Maybe } from '../cms/cmsTypes';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import type { CmsLocation } from './eventRecord';
 import { LOCATION_RECORD } from '../cms/groq';
 import { readOverlayList } from '../cms/overlayList';
 import { mergeEnStructureWithTranslation } from '../cms/translation';
+import type { CmsLocation } from './eventRecord';
 
 /** All locations, sorted by their English names. */
 export const getAllLocations = (

@@ -4,10 +4,10 @@ import type { CmsDocument, CmsSlug, Maybe } from '../cms/cmsTypes';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { fillWithEnglish } from '../cms/englishFill';
-import type { CmsLocation } from './eventRecord';
-import { subeventListVisibilityClause } from './eventScope';
 import { LOCATION_RECORD } from '../cms/groq';
 import { sortByStart } from '../cms/reading';
+import type { CmsLocation } from './eventRecord';
+import { subeventListVisibilityClause } from './eventScope';
 
 export interface CmsSubEvent extends CmsDocument {
   title?: Maybe<string>;

@@ -1,14 +1,14 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
-import { getMainEventId } from '../edition/activeEvent';
 import type { RichTextValue } from '../cms/cmsText';
 import type { CmsDocument, Maybe, Translatable } from '../cms/cmsTypes';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import { strictEventScopeClause } from '../edition/eventScope';
 import { NOT_A_DRAFT, translatedCopy, withTranslation } from '../cms/groq';
 import { readOverlayList } from '../cms/overlayList';
 import { readRows } from '../cms/reading';
+import { getMainEventId } from '../edition/activeEvent';
+import { strictEventScopeClause } from '../edition/eventScope';
 
 export interface FaqCategory extends CmsDocument {
   title?: Maybe<string>;

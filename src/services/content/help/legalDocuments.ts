@@ -1,18 +1,18 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
-import { getFlagshipEventId, getMainEventId } from '../edition/activeEvent';
 import type { QueryParams } from '../cms/cmsClient';
 import type { PortableTextBlock } from '../cms/cmsText';
 import type { CmsDocument, Maybe } from '../cms/cmsTypes';
 import { NEVER_FRESH, CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
+import { NOT_A_DRAFT, translatedCopyOfId } from '../cms/groq';
+import { getFlagshipEventId, getMainEventId } from '../edition/activeEvent';
 import {
   isEditionSpecificLegalType,
   legalDocumentHasBody,
   legalFallbackScopeClause,
   strictEventScopeClause,
 } from '../edition/eventScope';
-import { NOT_A_DRAFT, translatedCopyOfId } from '../cms/groq';
 
 /**
  * Terms are "general", "ticketing", "merch", "tavoTokens", "coralmereETickets" or "custom"; privacy

@@ -2,13 +2,13 @@ import { BRAND_LINKS } from '../../../config/constants';
 import { isFilled, preferFilledText } from '../../../utils/text';
 import type { PortableTextBlock } from '../cms/cmsText';
 import type { Maybe } from '../cms/cmsTypes';
+import { withoutDraft } from '../programme/orderBrands';
 import {
   portableTextHasText,
   type FooterLinkItem,
   type FooterNoticeItem,
   type LegalFooterSection,
 } from './homeSections';
-import { withoutDraft } from '../programme/orderBrands';
 
 /** The app's own titles for links that have none in the CMS. */
 export interface LegalFooterTitles {

@@ -1,11 +1,11 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
 import { isFilled } from '../../../utils/text';
-import { getMainEventId } from '../edition/activeEvent';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe } from '../cms/cmsTypes';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { byNewest, fillWithEnglish } from '../cms/englishFill';
+import { getMainEventId } from '../edition/activeEvent';
 import type { DateRange } from '../edition/events';
 import { activeEventScopeClause } from '../edition/eventScope';
 

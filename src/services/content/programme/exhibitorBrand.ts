@@ -3,10 +3,10 @@ import { logError } from '../../../utils/logError';
 import { isFilled } from '../../../utils/text';
 import type { CmsDocument, CmsImage, Maybe } from '../cms/cmsTypes';
 import type { ContentCore } from '../cms/contentCore';
-import { isActiveVisibilityClause, normalizeBookingIdParams } from '../edition/eventScope';
 import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
 import { readRows } from '../cms/reading';
 import { mergeEnStructureWithTranslation } from '../cms/translation';
+import { isActiveVisibilityClause, normalizeBookingIdParams } from '../edition/eventScope';
 
 /** The brand of a booth that was paid. */
 export interface ExhibitorBrand {

@@ -1,5 +1,10 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { isFilled } from '../../../utils/text';
+import type { CmsImage, GalleryPhoto, Maybe } from '../cms/cmsTypes';
+import { NEVER_FRESH } from '../cms/contentConfig';
+import type { ContentCore } from '../cms/contentCore';
+import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
+import { readRows } from '../cms/reading';
 import {
   BRAND_FIELDS,
   readFloorMap,
@@ -7,11 +12,6 @@ import {
   type PillarFloorMap,
   type StoredFloorMap,
 } from './brands';
-import type { CmsImage, GalleryPhoto, Maybe } from '../cms/cmsTypes';
-import { NEVER_FRESH } from '../cms/contentConfig';
-import type { ContentCore } from '../cms/contentCore';
-import { NOT_A_DRAFT, translatedCopy } from '../cms/groq';
-import { readRows } from '../cms/reading';
 
 export interface FoodBooth {
   /** The id of the English document, whatever the language. */

@@ -1,11 +1,11 @@
 import type { LanguageCode } from '../../../i18n/i18n';
-import { getMainEventId } from '../edition/activeEvent';
 import type { CmsDocument, CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
 import { NEVER_FRESH } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
 import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
 import { readRows } from '../cms/reading';
+import { getMainEventId } from '../edition/activeEvent';
+import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
 
 export interface MediaNewsItem extends CmsDocument {
   title?: Maybe<string>;

@@ -1,7 +1,13 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { isFilled } from '../../../utils/text';
 import { overlayLocationCopy } from '../../../utils/textOverlay';
+import type { CmsDocument, CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
+import { CACHE_CONFIG } from '../cms/contentConfig';
+import type { ContentCore } from '../cms/contentCore';
+import { AREA, localizedLocationName, NOT_A_DRAFT, withTranslation } from '../cms/groq';
+import { readRows } from '../cms/reading';
 import { getMainEventId } from '../edition/activeEvent';
+import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
 import {
   BRAND_FIELDS,
   PILLAR_FLOOR_MAP,
@@ -10,15 +16,9 @@ import {
   type PillarFloorMap,
   type StoredFloorMap,
 } from './brands';
-import type { CmsDocument, CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
-import { CACHE_CONFIG } from '../cms/contentConfig';
-import type { ContentCore } from '../cms/contentCore';
-import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
 import { BOOTH, readBooth, type BoothRow, type FoodBooth } from './foodBooths';
-import { AREA, localizedLocationName, NOT_A_DRAFT, withTranslation } from '../cms/groq';
 import { orderBrands, withoutDraft } from './orderBrands';
 import { getContentPillarById, getContentPillarBySlug, type ContentPillar } from './pillars';
-import { readRows } from '../cms/reading';
 import { readTalents, talentsOf, type CmsTalent, type TalentRow } from './talents';
 
 /** An entry of a schedule pillar. */

@@ -1,6 +1,6 @@
 import { fakeCms, startAfresh, to, translated } from '../../../testing/fakeCms';
-import { orderBrands } from './orderBrands';
 import { SanityCMSService } from '../sanityService';
+import { orderBrands } from './orderBrands';
 
 startAfresh();
 

@@ -1,18 +1,18 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { isFilled } from '../../../utils/text';
-import { getMainEventId } from '../edition/activeEvent';
 import type { QueryParams } from '../cms/cmsClient';
 import type { CmsDocument, CmsImage, CmsSlug, Maybe, Translatable } from '../cms/cmsTypes';
 import { NEVER_FRESH, CACHE_CONFIG } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
+import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
+import { readRows } from '../cms/reading';
+import { getMainEventId } from '../edition/activeEvent';
 import {
   activeEventScopeClause,
   bookingIdCondition,
   normalizeBookingIdParams,
 } from '../edition/eventScope';
-import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
 import { withoutDraft } from './orderBrands';
-import { readRows } from '../cms/reading';
 
 /** The settings that aren't translated: they always come from the English document. */
 interface PillarSettings {

@@ -12,7 +12,6 @@ import type {
 } from '../cms/cmsTypes';
 import { NEVER_FRESH } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import { isActiveVisibilityClause, subeventListVisibilityClause } from '../edition/eventScope';
 import {
   AREA,
   FLOOR_MAP_IMAGE,
@@ -22,6 +21,7 @@ import {
   withTranslation,
 } from '../cms/groq';
 import { readRows, sortByStart } from '../cms/reading';
+import { isActiveVisibilityClause, subeventListVisibilityClause } from '../edition/eventScope';
 import { readTalents, talentsOf, type CmsTalent, type TalentRow } from './talents';
 
 /** An entry of the programme. */

@@ -1,11 +1,9 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
 import { isFilled } from '../../../utils/text';
-import { getMainEventId } from '../edition/activeEvent';
 import type { CmsDocument, FloorMapImage, MapPoint, Maybe } from '../cms/cmsTypes';
 import { NEVER_FRESH } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import { bookingIdCondition, normalizeBookingIdParams } from '../edition/eventScope';
 import {
   AREA,
   FLOOR_MAP_IMAGE,
@@ -13,6 +11,8 @@ import {
   localizedLocationName,
   NAMED_FLOOR_MAP,
 } from '../cms/groq';
+import { getMainEventId } from '../edition/activeEvent';
+import { bookingIdCondition, normalizeBookingIdParams } from '../edition/eventScope';
 
 /** The CMS content of an event or activity with a booking id of the back end. */
 export interface SubEventContent extends CmsDocument {

@@ -1,5 +1,5 @@
-import { pickExhibitorBrand } from '../programme/exhibitorBrand';
 import { fakeCms, startAfresh, to, translated } from '../../../testing/fakeCms';
+import { pickExhibitorBrand } from '../programme/exhibitorBrand';
 import { SanityCMSService } from '../sanityService';
 
 startAfresh();

@@ -7,6 +7,7 @@ import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
 import { localizedLocationName, withTranslation } from '../cms/groq';
 import { readRows } from '../cms/reading';
+import { mergeEnStructureWithTranslation } from '../cms/translation';
 import {
   cleanTicketCategories,
   distinctIds,
@@ -14,7 +15,6 @@ import {
   type StoredCategory,
   type TicketCategory,
 } from './ticketCategories';
-import { mergeEnStructureWithTranslation } from '../cms/translation';
 
 interface StoredItem extends CmsDocument {
   title?: Maybe<string>;

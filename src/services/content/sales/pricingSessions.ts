@@ -1,12 +1,12 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import type { PortableTextBlock, RichTextValue } from '../cms/cmsText';
 import type { CmsColor, CmsDocument, CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
-import { findByCode } from '../edition/codeLookup';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import type { CodeScope } from '../edition/eventScope';
 import { withTranslation } from '../cms/groq';
 import { mergeEnStructureWithTranslation } from '../cms/translation';
+import { findByCode } from '../edition/codeLookup';
+import type { CodeScope } from '../edition/eventScope';
 
 export interface PricingNote {
   _key?: Maybe<string>;

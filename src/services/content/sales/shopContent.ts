@@ -1,13 +1,13 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
-import { getMainEventId } from '../edition/activeEvent';
 import type { PortableTextBlock } from '../cms/cmsText';
 import type { Maybe, Translatable } from '../cms/cmsTypes';
 import { SHOP_CACHE } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import { activeEventScopeClause } from '../edition/eventScope';
 import { translatedCopy, withTranslation } from '../cms/groq';
 import { readRows } from '../cms/reading';
+import { getMainEventId } from '../edition/activeEvent';
+import { activeEventScopeClause } from '../edition/eventScope';
 import { pickWishlistRules } from './wishlistRules';
 
 export interface MerchPreviewCard {

@@ -1,21 +1,21 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { preferFilledText } from '../../../utils/text';
-import { getMainEventId } from '../edition/activeEvent';
 import type { PortableTextBlock, RichTextValue } from '../cms/cmsText';
 import type { CmsDocument, CmsImage, GalleryPhoto, Maybe, Translatable } from '../cms/cmsTypes';
-import { findByCode } from '../edition/codeLookup';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
+import { LOCATION_DOCUMENT, NOT_A_DRAFT, withTranslation } from '../cms/groq';
+import { readOverlayList } from '../cms/overlayList';
+import { sortByText } from '../cms/reading';
+import { localizeTagRows, mergeEnStructureWithTranslation } from '../cms/translation';
+import { getMainEventId } from '../edition/activeEvent';
+import { findByCode } from '../edition/codeLookup';
 import {
   activeEventScopeClause,
   isActiveVisibilityClause,
   type CodeScope,
 } from '../edition/eventScope';
-import { LOCATION_DOCUMENT, NOT_A_DRAFT, withTranslation } from '../cms/groq';
 import { OFFER_FIELDS, type CmsOffer } from './offers';
-import { readOverlayList } from '../cms/overlayList';
-import { sortByText } from '../cms/reading';
-import { localizeTagRows, mergeEnStructureWithTranslation } from '../cms/translation';
 
 export interface TicketInfoSection {
   title?: Maybe<string>;

@@ -1,16 +1,16 @@
 import type { LanguageCode } from '../../../i18n/i18n';
 import { logError } from '../../../utils/logError';
 import { preferFilledText } from '../../../utils/text';
-import { getMainEventId } from '../edition/activeEvent';
 import type { CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
 import { CACHE_CONFIG, CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
-import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
 import { NOT_A_DRAFT, withTranslation } from '../cms/groq';
-import { OFFER_FIELDS, type CmsOffer } from './offers';
 import { readRows } from '../cms/reading';
-import { distinctIds } from './ticketCategories';
 import { localizeTagRows, mergeEnStructureWithTranslation } from '../cms/translation';
+import { getMainEventId } from '../edition/activeEvent';
+import { activeEventScopeClause, isActiveVisibilityClause } from '../edition/eventScope';
+import { OFFER_FIELDS, type CmsOffer } from './offers';
+import { distinctIds } from './ticketCategories';
 
 export interface CmsTopUp extends CmsOffer {
   /** The back end's id of the top-up. */

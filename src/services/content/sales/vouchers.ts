@@ -1,19 +1,19 @@
 import type { LanguageCode } from '../../../i18n/i18n';
-import { getMainEventId } from '../edition/activeEvent';
 import type { RichTextValue } from '../cms/cmsText';
 import type { CmsDocument, CmsImage, Maybe, Translatable } from '../cms/cmsTypes';
-import { findByCode } from '../edition/codeLookup';
 import { CONTENT_CACHE_STRATEGY } from '../cms/contentConfig';
 import type { ContentCore } from '../cms/contentCore';
+import { withTranslation } from '../cms/groq';
+import { readOverlayList } from '../cms/overlayList';
+import { sortByText } from '../cms/reading';
+import { mergeEnStructureWithTranslation } from '../cms/translation';
+import { getMainEventId } from '../edition/activeEvent';
+import { findByCode } from '../edition/codeLookup';
 import {
   activeEventScopeClause,
   isActiveVisibilityClause,
   type CodeScope,
 } from '../edition/eventScope';
-import { withTranslation } from '../cms/groq';
-import { readOverlayList } from '../cms/overlayList';
-import { sortByText } from '../cms/reading';
-import { mergeEnStructureWithTranslation } from '../cms/translation';
 
 export interface VoucherTemplate extends CmsDocument {
   /** The back end's id of the template. */
