@@ -10,7 +10,7 @@ import { openSignedIn } from './signIn.ts';
 import { expect, goOffline, type Sandbox, test } from './test.ts';
 import { openWallet, scan, showCode } from './wallet.ts';
 
-/** Where the link in the guest of honour's e-mail leads. */
+/** The path of the link in the guest of honour's e-mail. */
 async function invitationLink(sandbox: Sandbox, token: string): Promise<string> {
   const mails = await sandbox.call<{ path: string }[]>('GET', `/outbox?to=${guestOfHonour.email}`);
   return mails.find(({ path }) => path.includes(`invite_token=${token}`))!.path;
@@ -131,7 +131,7 @@ test('at the limit a visitor is led to her booking, cancels it, and may book aga
 test('the code of a reservation shows without a network', async ({ page }) => {
   await openBookings(page);
   await goOffline(page);
-  // It is upcoming until two in the afternoon.
+  // This booking is upcoming until 14:00.
   await expect(booking(page, 'Long Table')).toBeVisible();
   if ((await booking(page, 'Lantern Clinic').count()) === 0) {
     await page.getByRole('tab', { name: 'Past' }).click();

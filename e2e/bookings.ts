@@ -13,7 +13,7 @@ export async function reserveFromSchedule(page: Page) {
   await button(page, 'Reserve a Slot').click();
 }
 
-/** From any tab to the time slots of "Fold at Dawn". */
+/** Starts on any tab, and opens the time slots of "Fold at Dawn". */
 export async function openSlots(page: Page) {
   await page.getByTestId('tab-schedule').click();
   await page.getByTestId('schedule-day').click();

@@ -2,11 +2,16 @@ import type { Page } from '@playwright/test';
 import QRCode from 'qrcode';
 
 interface Lens {
-  /** The modules of the code in front of the camera, row by row; none for an empty wall. */
+  /**
+   * The modules of the QR code in front of the camera, row by row. Without it, the camera sees a
+   * wall.
+   */
   lens?: { size: number; modules: number[] };
 }
 
-/** Gives the page a permitted camera that films what `showToCamera` holds up. Call it first. */
+/**
+ * Gives the page a camera that is permitted and films what `showToCamera` shows it. Call it first.
+ */
 export async function installCamera(page: Page): Promise<void> {
   await page.addInitScript(() => {
     navigator.mediaDevices.enumerateDevices = async () => [];
@@ -30,7 +35,7 @@ export async function installCamera(page: Page): Promise<void> {
   });
 }
 
-/** Holds the QR code of a text in front of the camera; without a text, takes it away. */
+/** Shows the camera the QR code of a text. Without a text, takes the code away. */
 export async function showToCamera(page: Page, text?: string): Promise<void> {
   const code = text === undefined ? undefined : QRCode.create(text).modules;
   await page.evaluate(

@@ -35,7 +35,7 @@ test.afterEach(({ browser, context }) =>
   ),
 );
 
-/** Somebody else, with a phone of their own. */
+/** Signs another visitor in, on a phone of their own. */
 async function secondPhone(browser: Browser, email: string): Promise<Page> {
   const page = await browser.newPage();
   await openSignedIn(page, email);
@@ -74,7 +74,9 @@ test('a ticket that was sent and accepted opens the gate for the friend alone', 
   expect(await scan(tom, await showCode(tom))).toMatchObject({ accepted: true });
 });
 
-test('the form comes back from the terms as it was, and stops at a conflict', async ({ page }) => {
+test('the form keeps its entries while the terms are read, and refuses a closed account', async ({
+  page,
+}) => {
   await openWallet(page);
   await flexTicket(page).click();
   await press(page, 'Transfer Ticket');
@@ -106,7 +108,7 @@ test('an offer opens above a ticket’s sheet, which then comes back', async ({ 
   await expect(page.getByTestId('ticket-detail')).toBeHidden();
 });
 
-test('a declined ticket is the sender’s again', async ({ page, browser }) => {
+test('a declined ticket returns to its sender', async ({ page, browser }) => {
   const joy = await secondPhone(browser, JOY);
   await press(joy, 'Decline');
   await see(joy, 'The ticket will be returned to the sender.');
@@ -125,7 +127,7 @@ test('a ticket that was taken back can’t be accepted from a card that is still
   let reads = 0;
   joy.on('response', (answer) => (reads += Number(answer.url().endsWith('/pending-claims'))));
   await openSignedIn(joy, JOY);
-  // The card has looked twice: when it loaded, and when it was shown.
+  // The card reads the claims twice: when it loads, and when it is shown.
   await expect.poll(() => reads).toBe(2);
 
   await openWallet(page);
@@ -139,7 +141,7 @@ test('a ticket that was taken back can’t be accepted from a card that is still
   await see(joy, 'The sender cancelled it, or it was already accepted elsewhere.');
 });
 
-test('a ticket on its way is sent to somebody else, whose link is not for others', async ({
+test('a pending transfer can go to somebody else instead, and only they can use its link', async ({
   page,
   sandbox,
 }) => {
@@ -211,7 +213,7 @@ test('a refused claim ends in the error view', async ({ page, sandbox }) => {
   await see(page, 'The gates have closed');
 });
 
-test('somebody new follows the link through the whole sign-up to the ticket', async ({
+test('a new visitor opens a claim link, signs up and gets the ticket', async ({
   page,
   browser,
   sandbox,
@@ -252,7 +254,7 @@ test('a claim link waits for the sign-in, and its card can be closed', async ({
   await see(page, 'No tickets yet');
 });
 
-test('a ticket that the operator placed is announced once, after the sign-in', async ({
+test('a ticket from the operator is announced once, after the sign-in', async ({
   page,
   sandbox,
 }) => {

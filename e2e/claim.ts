@@ -9,7 +9,7 @@ export async function fillRecipient(page: Page, email: string) {
   await page.getByLabel('Re-enter Email address').fill(email);
 }
 
-/** From the open sheet of a ticket. */
+/** Starts on the open sheet of a ticket. */
 export async function sendTicket(page: Page, email: string) {
   await press(page, 'Transfer Ticket');
   await fillRecipient(page, email);

@@ -24,7 +24,7 @@ async function openSchedule(page: Page) {
   await expect(cards(page, 'schedule').first()).toBeVisible();
 }
 
-/** As a tapped message does. */
+/** Opens the favourites as a tap on a push message does. */
 const openFavourites = (page: Page) =>
   page.evaluate(() =>
     dispatchEvent(new CustomEvent('push-tap', { detail: { screen: 'MyFavourites' } })),
@@ -37,7 +37,7 @@ async function filterBy(page: Page, ...choices: Locator[]) {
   await expect(button(page, 'Save')).toHaveCount(0);
 }
 
-/** By keyboard, and until the CMS was asked and the pull has ended. */
+/** Refreshes by keyboard, and waits for the request to the CMS and the end of the refresh. */
 async function pull(page: Page) {
   const asked = page.waitForRequest('**/data/query/**');
   await button(page, 'Refresh').last().press('Enter');
@@ -50,7 +50,7 @@ async function signOf(sandbox: Sandbox, booth: string) {
   return signs.find(({ text }) => text === booth) as Required<Entry>;
 }
 
-test('the schedule’s title stands whole beneath a tall status bar', async ({ page }) => {
+test('a tall status bar doesn’t cover the schedule’s title', async ({ page }) => {
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 50 } });
   await openSignedIn(page);
@@ -72,7 +72,7 @@ test('the schedule by day and category, an entry with its pin, and on to booking
   await filterBy(page, page.getByRole('checkbox', { name: 'Hands On' }));
   expect(await cards(page, 'schedule').count()).toBeLessThan(all);
 
-  // A choice that wasn't saved is gone at the next opening.
+  // A filter that wasn't saved is gone when the sheet opens again.
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await page.keyboard.press('Escape');
@@ -91,10 +91,10 @@ test('the schedule by day and category, an entry with its pin, and on to booking
   await expect(page.getByTestId('slot-confirm')).toBeVisible();
 });
 
-test('a heart that was given in Chinese shows in English, and among the favourites', async ({
+test('a favourite that was added in Chinese is one in English too, and is listed', async ({
   page,
 }) => {
-  // It starts the app three times.
+  // This test starts the app three times.
   test.slow();
   const switchTo = async (language: string) => {
     await page.evaluate(async (code) => {
@@ -104,7 +104,7 @@ test('a heart that was given in Chinese shows in English, and among the favourit
       writing.objectStore('entries').put(code, 'language');
       await new Promise((resolve) => (writing.oncomplete = resolve));
     }, language);
-    // A reload must not cut off the answer that brings the new tokens.
+    // A reload must not cut off the answer, which brings the new tokens.
     const welcome = page.waitForResponse('**/api/auth/session');
     await page.reload();
     await welcome;
@@ -172,7 +172,7 @@ test('each kind of pillar, the partners and the news', async ({ page }) => {
   await expect(tiles(page)).toHaveCount(10);
   await shown(page.getByRole('combobox', { name: 'All Categories' })).click();
   await page.getByRole('option', { name: 'Art', exact: true }).click();
-  // As it closes, the list gives the focus back to its field.
+  // When the list closes, the focus returns to its field.
   await expect(page.getByRole('option')).toHaveCount(0);
   await expect(tiles(page)).not.toHaveCount(10);
   await tiles(page).filter({ hasText: 'Inkfish Press' }).click();
@@ -198,7 +198,7 @@ test('each kind of pillar, the partners and the news', async ({ page }) => {
     'Partners',
     'Project Grant',
   ]);
-  // Nothing on it can be pressed, and yet a keyboard scrolls it.
+  // Nothing on this screen can be pressed, but a keyboard must still be able to scroll it.
   const scan = await new AxeBuilder({ page }).withRules('scrollable-region-focusable').analyze();
   expect(scan.violations).toEqual([]);
   await goBack(page);
@@ -260,7 +260,7 @@ test('every scan of a sign opens its booth, also a second time', async ({ page, 
   }
 });
 
-test('questions open in place, and the legal documents can be read', async ({ page }) => {
+test('answers unfold in the FAQ, and the legal documents can be read', async ({ page }) => {
   await openSignedIn(page);
   await openFromMenu(page, 'FAQ');
   await button(page, 'Is the pier step-free?').click();
@@ -282,11 +282,11 @@ test('questions open in place, and the legal documents can be read', async ({ pa
   }
 });
 
-test('after one visit, schedule and booths outlast a lost network and a pull', async ({
+test('after one visit, schedule and booths show offline too, also after a pull to refresh', async ({
   page,
   sandbox,
 }) => {
-  // It starts the app four times.
+  // This test starts the app four times.
   test.slow();
   const lookAtBoth = async (then: () => Promise<void>) => {
     await openFromMenu(page, 'The Food Quay');

@@ -18,7 +18,7 @@ const statuses = async (sandbox: Sandbox) =>
 const releases = (sandbox: Sandbox) => sandbox.call<string[]>('GET', '/discover/releases');
 
 async function openEvent(page: Page) {
-  // The pauses between the reads of a payment's status add up to a minute.
+  // The app waits between its reads of a payment's status, up to a minute in all. This shortens it.
   await page.addInitScript(() => {
     const setTimer = window.setTimeout;
     Object.assign(window, {
@@ -93,7 +93,7 @@ test('what is sold out, short or over a limit is not held', async ({ page }) => 
   await payWith(page, TEST_CARDS.pays);
   await dismiss(page, 'Tickets confirmed!', 'View My Tickets');
 
-  // The page knows the limits, but not what was bought before.
+  // The page knows the limits, but not what the visitor has bought before.
   await page.getByTestId('tab-home').click();
   await page.getByTestId('discover-event-card').first().click();
   await chooseTickets(page, 'All Six Tides');
@@ -118,7 +118,7 @@ test('a card rule refuses one prefix, accepts another, and checks the card that 
   await payWith(page, { number: '5555 4444 3333 2222' });
   await dismiss(page, /The payment was returned/);
 
-  // The digits were forgotten with the card.
+  // Leaving the cart also deletes the card's digits.
   await press(page, 'Back');
   await expect(cart(page)).toBeHidden();
   await press(page, 'Checkout');
@@ -127,7 +127,7 @@ test('a card rule refuses one prefix, accepts another, and checks the card that 
   await expect(page.getByText('Tickets confirmed!')).toBeVisible();
 });
 
-test('a hold that runs out can only be left', async ({ page, sandbox }) => {
+test('a cart whose hold has run out can’t be paid', async ({ page, sandbox }) => {
   await sandbox.call('POST', '/discover/terms', { holdSeconds: 3 });
   await openCart(page);
   await expect(page.getByText(/^Reservation expired/)).toBeVisible();
@@ -136,7 +136,7 @@ test('a hold that runs out can only be left', async ({ page, sandbox }) => {
   await expect(page.getByTestId('order-total')).toContainText('$180');
 });
 
-test('a cart that is left or emptied frees its tickets', async ({ page, sandbox }) => {
+test('a cart that is left or emptied releases its tickets', async ({ page, sandbox }) => {
   await openCart(page, 'Night Owl', 2);
   await press(page, 'Back');
   await expect.poll(() => statuses(sandbox)).toEqual(['cancelled']);
@@ -150,7 +150,9 @@ test('a cart that is left or emptied frees its tickets', async ({ page, sandbox 
   expect(await releases(sandbox)).toHaveLength(3);
 });
 
-test('a code that no longer fits costs the discount, not the tickets', async ({ page }) => {
+test('a discount code that no longer applies is removed, and the tickets stay', async ({
+  page,
+}) => {
   await openCart(page, DAY_ONE, 3);
   await applyCode(page, 'CREW3');
   await expect(page.getByText('Discount (CREW3)')).toBeVisible();
@@ -159,7 +161,10 @@ test('a code that no longer fits costs the discount, not the tickets', async ({ 
   await expect(page.getByTestId('cart-total')).toContainText('$378');
 });
 
-test('a reservation that is answered after leaving is given back', async ({ page, sandbox }) => {
+test('a reservation that is confirmed after the visitor has left is released', async ({
+  page,
+  sandbox,
+}) => {
   await openEvent(page);
   await chooseTickets(page, DAY_ONE);
   const left = Promise.withResolvers<void>();
@@ -205,7 +210,7 @@ test.describe('a payment that is still processing', () => {
 });
 
 test('double taps make one order', async ({ page, sandbox }) => {
-  // Both in one go, before the button can be drawn as busy.
+  // Both taps happen before the button can be disabled.
   const tapTwice = (name: string) =>
     button(page, name)
       .last()
@@ -224,7 +229,10 @@ test('double taps make one order', async ({ page, sandbox }) => {
   expect(await statuses(sandbox)).toEqual(['succeeded']);
 });
 
-test('a bad answer holds nothing and confirms nothing', async ({ page, sandbox }) => {
+test('an answer without data neither opens the cart nor confirms an order', async ({
+  page,
+  sandbox,
+}) => {
   await openEvent(page);
   await chooseTickets(page, DAY_ONE);
   for (const kind of ['empty', 'page', 'refuse', 'lost'] as const) {
@@ -252,13 +260,13 @@ test.describe('the answer to a card that paid is lost', () => {
     await expect(page.getByText('Connection issue')).toBeVisible();
   });
 
-  test('sent again, it pays no second order', async ({ page, sandbox }) => {
+  test('a second attempt doesn’t pay twice', async ({ page, sandbox }) => {
     await press(page, 'Pay');
     await expect(page.getByText('Tickets confirmed!')).toBeVisible();
     expect(await statuses(sandbox)).toEqual(['succeeded']);
   });
 
-  test('given up, the wallet shows the ticket', async ({ page }) => {
+  test('the wallet shows the ticket, even if the visitor gives up', async ({ page }) => {
     await press(page, 'Cancel');
     await dismiss(page, 'Payment cancelled');
     await press(page, 'Back');
@@ -267,7 +275,7 @@ test.describe('the answer to a card that paid is lost', () => {
   });
 });
 
-test('who is led away while paying is still told the outcome', async ({ page, sandbox }) => {
+test('a visitor who leaves while paying is still told the outcome', async ({ page, sandbox }) => {
   await openCart(page);
   const left = Promise.withResolvers<void>();
   await press(page, 'Pay Now');

@@ -30,7 +30,7 @@ test('every section shows the festival, and the logo leads back to the top', asy
   await expectCmsSections(page);
   const points = page.getByTestId('points-home-card');
   await expect(points).toContainText(/Across \d Tickets?/);
-  // A phone cuts off what is higher than its box.
+  // A phone cuts off text that is taller than its box.
   const figure = points.getByText(/^\d+$/).first();
   const room = await figure.evaluate(
     (text) => text.parentElement!.clientHeight - text.clientHeight,
@@ -47,7 +47,7 @@ test('every section shows the festival, and the logo leads back to the top', asy
 
 test('an English page gets the Chinese face only once it shows Chinese', async ({ page }) => {
   await openSignedIn(page);
-  // The carousel's first turn: the start is long over.
+  // By the time the carousel turns its first page, the start is long over.
   await expect(page.getByTestId('page-dots').first()).toHaveAccessibleName('2 / 4');
   const faces = page.locator('link#chinese-faces');
   await expect(faces).not.toHaveAttribute('href');
@@ -104,7 +104,7 @@ test('the carousel wraps in both directions', async ({ page }) => {
     await expect.poll(() => strip.evaluate((row) => row.scrollLeft)).toBe(number * 415);
   };
 
-  // By itself, which also leaves the full wait for the swipes.
+  // The carousel turns by itself first. That leaves the full interval for the swipes.
   await expectSlide(2);
   await swipe(page, [40, y + 100], [350, y + 100]);
   await expectSlide(1);
@@ -114,7 +114,7 @@ test('the carousel wraps in both directions', async ({ page }) => {
   await expectSlide(1);
 });
 
-test('a newcomer is asked once and shown round once', async ({ page }) => {
+test('a new visitor gets the cookie question once, and the tutorial once', async ({ page }) => {
   await openAsNewcomer(page);
   const sent = page.waitForRequest(
     (call) => call.method() === 'PUT' && call.url().endsWith('/registration-data'),
@@ -127,17 +127,17 @@ test('a newcomer is asked once and shown round once', async ({ page }) => {
   });
   await walkTutorial(page);
 
-  // Also without the phone's own mark: the account knows the answer.
+  // The account remembers the answer, even if the phone has forgotten it.
   await page.evaluate(() => localStorage.removeItem('@user_cookie_consent'));
   await page.reload();
   await expect.poll(() => page.evaluate(() => localStorage['@user_cookie_consent'])).toBe('true');
-  // The carousel's first turn comes long after the tutorial would.
+  // The carousel turns its first page long after the tutorial would have shown.
   await expect(page.getByTestId('page-dots').first()).toHaveAccessibleName('2 / 4');
   await expect(page.getByTestId('cookie-consent')).toBeHidden();
   await expect(page.getByTestId('tutorial')).toBeHidden();
 });
 
-test('a guest is shown round without the points card, also where there is no carousel', async ({
+test('the tutorial skips the points card for a guest, and works without a carousel', async ({
   page,
 }) => {
   await changeEvent(page, { homeHeroCarousel: null });
@@ -149,7 +149,9 @@ test('a guest is shown round without the points card, also where there is no car
   await expect(page.getByTestId('points-home-card')).toBeHidden();
 });
 
-test("restarted from the profile, the tutorial runs whole on home's own card", async ({ page }) => {
+test('the tutorial that the profile restarts points at home’s own points card', async ({
+  page,
+}) => {
   await openSignedIn(page);
   await page.getByTestId('tab-profile').click();
   const profile = page.getByTestId('profile-screen');
@@ -158,7 +160,10 @@ test("restarted from the profile, the tutorial runs whole on home's own card", a
   await walkTutorial(page);
 });
 
-test('an answer that got lost is sent at the next start', async ({ page, sandbox }) => {
+test('a cookie answer that didn’t reach the back end is sent again at the next start', async ({
+  page,
+  sandbox,
+}) => {
   await openAsNewcomer(page);
   await expect(page.getByTestId('cookie-consent')).toBeVisible();
   await sandbox.misbehave({ kind: 'refuse', path: '/api/user-service/enduser' });

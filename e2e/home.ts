@@ -5,7 +5,7 @@ import { openSignedIn } from './signIn.ts';
 export const home = (page: Page) => page.getByTestId('home-screen');
 const next = (page: Page) => page.getByTestId('tutorial-next-button');
 
-/** The ready-made visitor, on a phone that has asked nothing and shown nothing yet. */
+/** Signs in on a phone that has shown neither the cookie question nor the tutorial. */
 export async function openAsNewcomer(page: Page, email?: string): Promise<void> {
   await page.addInitScript(() => {
     if (location.pathname !== '/' || sessionStorage.getItem('has_been_here')) return;
@@ -16,7 +16,7 @@ export async function openAsNewcomer(page: Page, email?: string): Promise<void> 
   await openSignedIn(page, email);
 }
 
-/** Changes what the CMS says of the active event: `{ homeLineup: null }`. */
+/** Changes the active event in the CMS's answers: `{ homeLineup: null }`. */
 export const changeEvent = (page: Page, changes: object) =>
   page.route(/\/data\/query\//, async (route) => {
     const response = await route.fetch();
@@ -25,7 +25,7 @@ export const changeEvent = (page: Page, changes: object) =>
     await route.fulfill({ response, json });
   });
 
-/** Draws a finger from one point to another, and lets go. */
+/** Drags a finger from one point to another, and lifts it. */
 export async function swipe(page: Page, from: [number, number], to: [number, number]) {
   const devtools = await page.context().newCDPSession(page);
   const at = (share: number) => [
@@ -36,7 +36,7 @@ export async function swipe(page: Page, from: [number, number], to: [number, num
     const touchPoints = at(step / 10);
     await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
   }
-  // It rests first: how far a flick carries on would depend on how busy the machine is.
+  // The finger rests before it lifts. The length of a flick would depend on the machine's load.
   await page.waitForTimeout(200);
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await devtools.detach();
@@ -52,7 +52,7 @@ export const TUTORIAL_TARGETS = [
   'tab-profile',
 ];
 
-/** Goes through the steps to the end, and sees each spotlight on its target. */
+/** Goes through all steps of the tutorial, and checks that each spotlight is on its target. */
 export async function walkTutorial(page: Page, targets = TUTORIAL_TARGETS) {
   for (const [index, id] of targets.entries()) {
     const number = 8 - targets.length + index;

@@ -74,7 +74,7 @@ test('a message raises the count, and its tap opens its screen once', async ({ p
   await expect(page.getByTestId('wallet-screen')).toBeVisible();
 });
 
-test('the message that started the app waits for the sign-in, and only for the first', async ({
+test('a message that starts the app opens its screen after the first sign-in, not the second', async ({
   page,
   sandbox,
 }) => {
@@ -112,7 +112,7 @@ test('no message, whatever screen it names, crashes the app or signs out', async
   await expect(page.getByTestId('ticket-item').first()).toBeVisible();
 });
 
-test('nor does a link, whatever its query holds', async ({ page }) => {
+test('no link, whatever its query, crashes the app or signs out', async ({ page }) => {
   await openSignedIn(page);
   for (const link of ['/tickets/claim/ab?mode=cancel-transfer&ticket=x', '/events?screen=Detail']) {
     await page.goto(link);
@@ -168,7 +168,7 @@ test('the inbox pages, and marks one and all as read', async ({ page }) => {
   await expect(unread).toHaveCount(0);
 });
 
-test('a notice links only where it may', async ({ page }) => {
+test('a notice shows only links and pictures that it may', async ({ page }) => {
   const opened: unknown[] = [];
   await page.exposeFunction('open', (address: string) => void opened.push(address));
   const links = page.getByRole('link').filter({ visible: true, hasText: /\w/ });

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-/** Everything that the app asks over the network; its own files are no part of it. */
+/** The app's network requests, without its own files. */
 const CALLS = /\/(api|images|uploads|v[\w-]+\/data)\//;
 
-/** Takes the network away from the app, yet not from the page: it can still be opened again. */
+/** Cuts the app off from the network. The page itself can still be loaded. */
 export async function goOffline(page: Page) {
   await page.route(CALLS, (route) => route.abort('internetdisconnected'));
   await page.evaluate(() => window.dispatchEvent(new Event('offline')));

@@ -27,7 +27,7 @@ async function goToSelfie(page: Page) {
   await expectHeading(page, 'Confirm your Identity');
 }
 
-/** The start renews the tokens: whoever reloads before that is through has lost them. */
+/** The app renews the tokens when it starts. Another reload before the answer would lose them. */
 async function reload(page: Page) {
   const welcome = page.waitForResponse('**/api/auth/session');
   await page.reload();
@@ -35,7 +35,7 @@ async function reload(page: Page) {
   await page.waitForLoadState('networkidle');
 }
 
-/** A picture's size, and the box around all in it that isn't the camera's blue. */
+/** Returns a picture's size, and the box around everything that isn't the camera's blue. */
 const examine = (page: Page, url: string) =>
   page.evaluate(async (url) => {
     const file = await (await fetch(url)).blob();
@@ -101,7 +101,7 @@ test('somebody new goes from the e-mail to the home screen, with a watermarked s
   await expect.poll(() => viewUrl(1024)).toBeDefined();
   const { ink, ...picture } = await examine(page, await viewUrl(1024));
   expect(picture).toEqual({ type: 'image/jpeg', width: 1024, height: 1365 });
-  // The logo's box is 492 by 110, and ends a tenth above the end of the middle square.
+  // The logo's box is 492 by 110, and a tenth of the middle square is left below it.
   expect(ink.left).toBeGreaterThanOrEqual(265);
   expect(ink.right).toBeLessThanOrEqual(759);
   expect(ink.top).toBeGreaterThanOrEqual(981);
@@ -110,7 +110,7 @@ test('somebody new goes from the e-mail to the home screen, with a watermarked s
   expect(await examine(page, await viewUrl(256))).toMatchObject({ width: 256 });
 });
 
-test('somebody new by phone gives an address, and can stop after each step', async ({
+test('a new visitor by phone adds an e-mail address, and can pause after each step', async ({
   page,
   sandbox,
 }) => {
@@ -177,7 +177,7 @@ test('a failed upload marks nothing as done, and can be tried again', async ({ p
   await expectHome(page);
 });
 
-test('without the logo of the CMS, the selfie gets the one of the app', async ({ page }) => {
+test('if the CMS has no logo, the selfie gets the app’s own', async ({ page }) => {
   await addCamera(page);
   await page.route('**/images/*/*/*', (route) => route.fulfill({ body: '<!doctype html>' }));
   await goToSelfie(page);
@@ -189,7 +189,10 @@ test('without the logo of the CMS, the selfie gets the one of the app', async ({
   expect(ink.right - ink.left).toBeGreaterThan(400);
 });
 
-test('a session that ends under the upload leads to the password', async ({ page, sandbox }) => {
+test('a session that ends during the upload leads to the password form', async ({
+  page,
+  sandbox,
+}) => {
   await addCamera(page);
   await goToSelfie(page);
   await page.route('**/uploads/**', async (route) => {
@@ -204,7 +207,7 @@ test('a session that ends under the upload leads to the password', async ({ page
   await expect(field(page, 'Password')).toBeHidden();
 });
 
-test('a browser without a camera goes on without a selfie', async ({ page }) => {
+test('without a camera, the sign-up continues without a selfie', async ({ page }) => {
   await page.addInitScript(() => (navigator.mediaDevices.enumerateDevices = async () => []));
   await goToSelfie(page);
   await expectHeading(page, 'Native Build Required');

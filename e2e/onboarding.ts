@@ -3,7 +3,7 @@ import { expect, type Page } from '@playwright/test';
 import { button } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
 
-/** Stopped before the first step. */
+/** This account stopped before the first step. */
 const KIT = 'kit@festival.example';
 
 export const openProfileForm = (page: Page) => openSignedIn(page, KIT);
@@ -15,8 +15,8 @@ export const expectHeading = (page: Page, name: string) =>
 export const shutter = (page: Page) => page.getByRole('button', { name: 'Capture' });
 
 /**
- * Gives the browser a front camera that shows plain blue, 600 by 800, which the app may use unless
- * `isAllowed` is false. `showFaces` says who stands before it.
+ * Gives the browser a front camera that shows plain blue, 600 by 800. `isAllowed` is the permission
+ * at the start. `showFaces` sets the faces that the app detects.
  */
 export async function addCamera(page: Page, { isAllowed = true } = {}): Promise<void> {
   await page.addInitScript((isAllowed) => {
@@ -39,7 +39,7 @@ export async function addCamera(page: Page, { isAllowed = true } = {}): Promise<
 export const showFaces = (page: Page, selfieFaces: object[] | undefined) =>
   page.evaluate((selfieFaces) => void Object.assign(window, { selfieFaces }), selfieFaces);
 
-/** From the viewfinder to the tap on "Confirm Photo". */
+/** Starts at the viewfinder, and ends with the tap on "Confirm Photo". */
 export async function takeSelfie(page: Page): Promise<void> {
   await expect(shutter(page)).toBeEnabled();
   await shutter(page).click();
@@ -67,7 +67,7 @@ export async function fillProfile(page: Page) {
   await pick(page, 'Age Range', '25-34');
   await pick(page, 'Have you been', 'No');
   await expect(button(page, 'Next')).toBeDisabled();
-  // One by its box, the other by its words.
+  // A tap on the box and a tap on its label both work.
   await page.getByRole('checkbox', { name: 'Privacy Policy' }).click();
   await page.getByText('agree with the Terms').click({ position: { x: 12, y: 16 } });
 }

@@ -9,7 +9,7 @@ for (const [locale, title, lang, face] of [
   test.describe(`in a browser set to ${locale}`, () => {
     test.use({ locale });
 
-    test('the app opens in that language, in its own face', async ({ page }) => {
+    test('the app opens in that language, with its own font', async ({ page }) => {
       await page.goto('/');
       const heading = page.getByRole('heading', { name: title });
       await expect(heading).toBeVisible();

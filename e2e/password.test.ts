@@ -75,7 +75,7 @@ test('a forgotten password is replaced by phone, and the profile is next', async
   await expectProfileForm(page);
 });
 
-test('a new visitor chooses a first password, and goes on where it was left', async ({
+test('a new visitor chooses a first password, and continues where they stopped', async ({
   page,
   sandbox,
 }) => {
@@ -116,7 +116,7 @@ test('an inactive account is told so on either way in', async ({ page }) => {
   await expect(page.getByText('This account is inactive')).toBeVisible();
 });
 
-test('who guesses passwords has to wait', async ({ page }) => {
+test('too many wrong passwords lock the sign-in for a while', async ({ page }) => {
   const guess = () =>
     page.request.post('/api/auth/login/email', { data: { email: mei.email, password: 'x' } });
   await openPasswordForm(page, mei.email);
@@ -136,7 +136,9 @@ test('two taps send one password', async ({ page, sandbox }) => {
   expect(sent).toBe(1);
 });
 
-test('an answer for a screen that was left opens nothing', async ({ page }) => {
+test('an answer that arrives after the visitor has left the screen opens nothing', async ({
+  page,
+}) => {
   await openPasswordForm(page, mei.email);
   await press(page, 'Forgot Password?');
   await field(page, 'Email').fill(mei.email);

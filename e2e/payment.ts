@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { press } from './screen.ts';
 
-/** Into the test form, which every way to pay opens. */
+/** Fills in the test card form, which every kind of payment opens. */
 export async function enterCard(page: Page, { number }: { number: string }) {
   await page.getByTestId('test-card-input').fill(number);
   await press(page, 'Pay');

@@ -5,13 +5,13 @@ import { installCamera } from './camera.ts';
 import { button } from './screen.ts';
 import { openSignedIn } from './signIn.ts';
 
-/** The text of the code on a booth's counter. */
+/** The content of the QR code on a booth's counter. */
 export async function boothCode(page: Page, name = 'Lemon Ferry'): Promise<string> {
   const booths = (await (await page.request.get('/sandbox/booths')).json()) as Entry[];
   return booths.find(({ text }) => text.includes(name))?.qr ?? '';
 }
 
-/** From the home screen to the vendor scanner, with a camera that sees nothing yet. */
+/** Starts on the home screen, and opens the vendor scanner. The camera sees no code yet. */
 export async function openScanner(page: Page): Promise<void> {
   await installCamera(page);
   await openSignedIn(page);
@@ -23,7 +23,7 @@ export const openHistory = (page: Page) => button(page, 'View TAVO Tokens Histor
 
 export const amountField = (page: Page) => page.getByLabel('Enter Amount of TAVO Tokens');
 
-/** From the home screen and back to it, for the charity First Apron. */
+/** Starts and ends on the home screen. The vote is for the charity "First Apron". */
 export async function vote(page: Page): Promise<void> {
   await button(page, 'Donate Now').click();
   await page.getByRole('radio', { name: /First Apron.*20%/ }).click();

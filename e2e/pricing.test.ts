@@ -28,7 +28,7 @@ async function openTab(page: Page) {
   await page.getByTestId('wallet-tab-pricing').click();
 }
 
-/** The phone's clock can be put forward from here on. */
+/** Opens the order of a turn. From here on, the test can advance the phone's clock. */
 async function openOrder(page: Page, ids = TURN) {
   await page.clock.install();
   await openSignedIn(page, PIA);
@@ -43,7 +43,7 @@ async function leaveByBackKey(page: Page) {
   await expect(page.getByText('Final price:')).toHaveCount(0);
 }
 
-test('an invitation leads through the sign-in to one price, and no second', async ({
+test('an invitation leads through the sign-in to the price form, which takes one price', async ({
   page,
   sandbox,
 }) => {
@@ -70,7 +70,7 @@ test('an invitation leads through the sign-in to one price, and no second', asyn
   await see(page, '$1,200 HKD');
 });
 
-test('the invitation of another account leads to that account', async ({ page }) => {
+test('an invitation for another account offers to switch to it', async ({ page }) => {
   await openSignedIn(page);
   await page.goto(sessionPath(OPEN));
   await see(page, 'This invite is for p***@festival.example');
@@ -91,7 +91,7 @@ test('the holder of a voucher is asked once at home', async ({ page }) => {
   await expect(button(page, 'Join Now!')).toHaveCount(0);
 });
 
-test('the turn comes without a touch, and two tickets reach the wallet', async ({
+test('the screen notices the turn by itself, and two tickets reach the wallet', async ({
   page,
   sandbox,
 }) => {
@@ -144,13 +144,13 @@ test('after a closed sheet and a failed payment, the turn runs out', async ({ pa
   await leaveByBackKey(page);
 });
 
-test('a turn that runs out during the payment ends in the success', async ({ page, sandbox }) => {
+test('a payment that began before the turn ran out still succeeds', async ({ page, sandbox }) => {
   await openOrder(page);
   await button(page, 'Submit').click();
   await expect(page.getByTestId('test-card-input')).toBeVisible();
   await move(sandbox, TURN, 'expired');
   await page.clock.fastForward('02:01');
-  // The order has noticed the end of the turn, and stays.
+  // The order has noticed the end of the turn, but stays open.
   await expect(page.getByText("I don't want it")).toHaveCount(0);
   await see(page, 'Final price:');
 

@@ -30,7 +30,7 @@ async function reloadProfile(page: Page) {
 const signIn = (page: Page, password = mei.password) =>
   page.request.post('/api/auth/login/email', { data: { email: mei.email, password } });
 
-/** What the sandbox holds of Mei. */
+/** Reads Mei's account from the sandbox. */
 const recordOfMei = async (page: Page) => (await (await signIn(page)).json()).data.user;
 
 async function expectNothingOfMei(page: Page) {
@@ -44,7 +44,7 @@ async function expectNothingOfMei(page: Page) {
   expect(personal.filter((key) => key !== 'last_login_identifier')).toEqual([]);
 }
 
-test('names, answers, interests and language are there after a reload', async ({ page }) => {
+test('changes of names, answers, interests and language survive a reload', async ({ page }) => {
   await openProfile(page);
   await choose(page, 'Account Information');
   await expect(field(page, 'Email*')).not.toBeEditable();
@@ -63,7 +63,7 @@ test('names, answers, interests and language are there after a reload', async ({
   await button(page, 'Save').click();
 
   await choose(page, 'Language');
-  // The Traditional face has no "简".
+  // The Traditional Chinese font has no "简".
   await expect
     .poll(() => facesOf(page.getByText('简体中文')))
     .toContainEqual(expect.stringContaining('Noto Sans SC'));
@@ -99,7 +99,7 @@ test('messages are switched off and on, and a failed switch rolls back', async (
     await messages.click();
     await sent;
   };
-  // Home asks once for the permission, a moment after it shows.
+  // Home asks for the permission once, shortly after it opens.
   const asked = page.waitForResponse('**/notification-opt-in');
   await openSignedIn(page);
   await asked;
@@ -155,7 +155,7 @@ for (const way of ['code', 'link', 'code, and a second sign-in']) {
     await page.route('**/me/favorites', (route) => route.fulfill({ json: { favorites } }));
     await page.route('**/reset-password-after-magic-link', async (route) => {
       const response = await route.fetch();
-      // The back end may also leave it to the app to sign in with the new password.
+      // The back end may answer without tokens. Then the app signs in with the new password.
       const withoutTokens = { response, json: { success: true } };
       await route.fulfill(way.includes('sign-in') ? withoutTokens : { response });
     });
@@ -195,7 +195,7 @@ for (const way of ['a sign-out', 'a deletion', 'a deletion whose notice was neve
     await openProfile(page);
     await expect.poll(() => selfieFiles(page)).toHaveLength(1);
     if (way === 'a sign-out') {
-      // The picture comes from the phone's own copy.
+      // The picture must come from the copy on the phone.
       await page.route('**/selfie/url*', (route) => route.abort());
       await reloadProfile(page);
       await expect(avatar(page)).toBeVisible();

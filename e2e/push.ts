@@ -8,7 +8,7 @@ const hand = (page: Page, name: string, detail: object) =>
     [name, detail] as const,
   );
 
-/** Puts a notice into an inbox, and gives the message that goes with it. */
+/** Adds a notice to a visitor's inbox, and returns the push message for it. */
 export const sendNotice = (sandbox: Sandbox, metadata: object, to = readyMadeVisitor.email) =>
   sandbox.call<{ data: object }>('POST', '/sandbox/messages', {
     to,
@@ -17,11 +17,11 @@ export const sendNotice = (sandbox: Sandbox, metadata: object, to = readyMadeVis
     metadata,
   });
 
-/** The message comes while the app is in front. */
+/** Delivers a message while the app is in the foreground. */
 export const deliverMessage = (page: Page, message: object) => hand(page, 'push-message', message);
 
 export const tapMessage = (page: Page, data: object) => hand(page, 'push-tap', data);
 
-/** The tap starts the app. */
+/** Starts the app by a tap on a message. */
 export const launchByMessage = (page: Page, data: object) =>
   page.goto(`/?push=${encodeURIComponent(JSON.stringify(data))}`);

@@ -28,7 +28,7 @@ async function moveTo(page: Page, name: string) {
   await press(page, 'Confirm Change');
 }
 
-test('a holder loses one seat to somebody else, moves to another, and has no change left', async ({
+test('a seat that was just taken can’t be chosen, another can, and then no change is left', async ({
   page,
   sandbox,
 }) => {
@@ -52,11 +52,11 @@ test('a holder loses one seat to somebody else, moves to another, and has no cha
   await expect(card(page, 'A · Row 4 · Seat 6')).toHaveCount(1);
 });
 
-test('a chart that never loads is tried again, and a change whose answer is lost is found', async ({
+test('a chart that failed to load can be retried, and a change whose answer was lost is found', async ({
   page,
   sandbox,
 }) => {
-  // The first chart has one second in place of twenty.
+  // The first chart times out after one second instead of twenty.
   await page.addInitScript(() => {
     const setTimer = window.setTimeout;
     Object.assign(window, {
@@ -85,7 +85,7 @@ test('a chart that never loads is tried again, and a change whose answer is lost
   await expect(page.getByTestId('ticket-detail')).toContainText('A · ROW 4 · 6');
 });
 
-test('a buyer chooses other seats in the cart, and finds them on the tickets', async ({
+test('a buyer changes the seats in the cart, and the tickets have the new ones', async ({
   page,
   sandbox,
 }) => {

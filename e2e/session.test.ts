@@ -24,13 +24,13 @@ const refreshes = (page: Page) => {
   return statuses;
 };
 
-test('a visitor who has signed in stays in', async ({ page }) => {
+test('a signed-in visitor is still signed in after a restart', async ({ page }) => {
   await signIn(page);
   await page.reload();
   await expectSignedIn(page);
 });
 
-test('at the gate without a network, yesterday’s visitor is still in', async ({
+test('an expired access token signs nobody out while the phone is offline', async ({
   page,
   sandbox,
 }) => {
@@ -40,7 +40,7 @@ test('at the gate without a network, yesterday’s visitor is still in', async (
   await page.reload();
   await expectSignedIn(page);
 
-  // The app is closed while the network comes back: a refresh that is cut short costs the session.
+  // The app is closed while the network returns: interrupting a refresh would lose the session.
   await page.goto('/outbox');
   await goOnline(page);
   await sandbox.setTokenLifetime(3600);
@@ -55,7 +55,10 @@ test('at the gate without a network, yesterday’s visitor is still in', async (
   expect(answers).toEqual([200]);
 });
 
-test('whom the back end no longer knows is told to sign in again', async ({ page, sandbox }) => {
+test('a visitor whose session the back end has ended is told to sign in again', async ({
+  page,
+  sandbox,
+}) => {
   await signIn(page);
   await sandbox.signOutEverybody();
   await page.reload();
@@ -82,7 +85,7 @@ test('a sign-out leaves nothing of the visitor on the phone', async ({ page }) =
   await expectSignedOut(page);
   const { secure, plain } = await storedKeys(page);
   expect(secure.filter((key) => /token|user|owner|pending|payload|qr/i.test(key))).toEqual([]);
-  // What the CMS says is the same for everybody, and the next screen may have asked it already.
+  // CMS content is the same for everybody, and the next screen may have loaded some already.
   expect(plain.filter((key) => !key.startsWith('sanity_cache_')).sort()).toEqual([
     'auth_schema_version',
     'is_first_launch',

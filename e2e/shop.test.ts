@@ -16,7 +16,10 @@ async function expectAlert(page: Page, words: string) {
   await expect(button(page, 'OK')).toHaveCount(0);
 }
 
-test('from the code at the door to the code at the till', async ({ page, sandbox }) => {
+test('a visitor scans the shop’s code, fills a wishlist, and shows its code at the till', async ({
+  page,
+  sandbox,
+}) => {
   await installCamera(page);
   await openSignedIn(page);
   await openShop(page);
@@ -131,7 +134,7 @@ test('favourites open their picture or their products, and the next visitor has 
   await expect(all(page, 'favourites-screen')).toBeVisible();
   await goBack(page);
 
-  // Through the forms: a reload would empty the list by itself.
+  // Without a reload, which would clear the list by itself.
   await signOut(page);
   await signIn(page, 'tom@festival.example');
   await openShop(page);
@@ -140,7 +143,7 @@ test('favourites open their picture or their products, and the next visitor has 
   await expect(text(page, 'View Wishlist Summary')).toHaveCount(0);
 });
 
-test('a guest is asked to join, and finds the way back', async ({ page }) => {
+test('a guest is asked to join, and can go back', async ({ page }) => {
   await page.goto('/');
   await page.getByTestId('auth-guest-button').click();
   await openShop(page);

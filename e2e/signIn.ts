@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { readyMadeVisitor } from '../sandbox/visitors.ts';
 
-/** What the app keeps of a session; plain entries say that it has run here before. */
+/** The plain entries of a phone on which the app has run before. */
 const PLAIN = {
   is_first_launch: 'false',
   auth_schema_version: '2',
@@ -10,7 +10,9 @@ const PLAIN = {
   '@tutorial_offered': 'true',
 };
 
-/** Past the splash screens, and on with an address or a number: a code is on its way then. */
+/**
+ * Opens the app, and submits an e-mail address or a phone number. The back end then sends a code.
+ */
 export async function identify(page: Page, identifier: string): Promise<void> {
   const isPhone = identifier.startsWith('+');
   await page.goto('/');
@@ -19,7 +21,7 @@ export async function identify(page: Page, identifier: string): Promise<void> {
   await page.getByTestId('auth-next-button').click();
 }
 
-/** From the first screen of the sign-in, with the password. */
+/** Starts on the first screen of the sign-in, and signs in with the password. */
 export async function signIn(page: Page, email: string): Promise<void> {
   await page.getByTestId('auth-email-input').fill(email);
   await page.getByTestId('auth-next-button').click();
@@ -28,10 +30,7 @@ export async function signIn(page: Page, email: string): Promise<void> {
   await page.getByTestId('auth-confirm-button').click();
 }
 
-/**
- * Opens the app with somebody signed in, as after an earlier visit: for journeys that are about
- * something else than signing in.
- */
+/** Opens the app with a visitor already signed in, for tests that aren't about the sign-in. */
 export async function openSignedIn(page: Page, email = readyMadeVisitor.email): Promise<void> {
   const answer = await page.request.post('/api/auth/login/email', {
     data: { email, password: readyMadeVisitor.password },
@@ -39,7 +38,7 @@ export async function openSignedIn(page: Page, email = readyMadeVisitor.email): 
   await openWithSession(page, (await answer.json()).data);
 }
 
-/** From any tab. */
+/** Works from any tab. */
 export async function signOut(page: Page): Promise<void> {
   await page.getByTestId('tab-profile').click();
   await page.getByTestId('profile-sign-out').click();
@@ -58,7 +57,7 @@ export async function openWithSession(page: Page, { tokens, user }: Session): Pr
     user_data: JSON.stringify(user),
   };
 
-  // A page of the same origin on which the app doesn't run.
+  // A page of the same origin that doesn't run the app.
   await page.goto('/outbox');
   await page.evaluate(
     async ([plainEntries, secureEntries]) => {
@@ -75,7 +74,7 @@ export async function openWithSession(page: Page, { tokens, user }: Session): Pr
     },
     [PLAIN, secure] as const,
   );
-  // It asks who it is and gets new tokens with the answer: whoever reloads before has lost them.
+  // The app renews the tokens when it starts. A reload before the answer would lose them.
   const welcome = page.waitForResponse('**/api/auth/session');
   await page.goto('/');
   await welcome;

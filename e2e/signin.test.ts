@@ -11,7 +11,7 @@ const press = (page: Page, name: string) =>
   page.getByRole('button', { name }).locator('visible=true').click();
 const boxes = (page: Page) => page.getByRole('textbox', { name: 'Enter Code' });
 
-/** As a paste does it: the whole text at once, into the box that has the focus. */
+/** Pastes the whole text at once into the focused box. */
 async function paste(page: Page, code: string) {
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.insertText(code);
@@ -20,14 +20,14 @@ async function paste(page: Page, code: string) {
 const expectApp = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
 const expectFirstPassword = (page: Page) => expect(heading(page, 'Set up Password')).toBeVisible();
 
-test('a new visitor proves an address by code', async ({ page, sandbox }) => {
+test('a new visitor confirms an e-mail address with a code', async ({ page, sandbox }) => {
   await identify(page, NEWCOMER);
   const { code = '' } = await sandbox.lastMessage(NEWCOMER);
   await paste(page, code.replace(/../g, '$& '));
   await expectFirstPassword(page);
 });
 
-test('a new visitor proves an address by a link, which works once', async ({
+test('a new visitor confirms an e-mail address with a link, which works once', async ({
   page,
   context,
   sandbox,
@@ -40,7 +40,7 @@ test('a new visitor proves an address by a link, which works once', async ({
   const tab = await context.newPage();
   await tab.goto(path);
   await expectFirstPassword(tab);
-  // The token is as good as a password.
+  // The token is as good as a password, so it must not stay in the address bar.
   expect(new URL(tab.url()).pathname + new URL(tab.url()).search).toBe('/');
 
   await tab.goto(path);
@@ -49,7 +49,7 @@ test('a new visitor proves an address by a link, which works once', async ({
   await expect(heading(tab, 'Sign In or Sign Up')).toBeVisible();
 });
 
-test('a known visitor comes in by text message, and is known next time', async ({
+test('a known visitor signs in by text message, and the app remembers the number', async ({
   page,
   sandbox,
 }) => {
@@ -57,7 +57,7 @@ test('a known visitor comes in by text message, and is known next time', async (
   await page.setViewportSize({ width: 320, height: 568 });
   await identify(page, phoneNumber);
   const { code = '' } = await sandbox.lastMessage(phoneNumber);
-  // Even on the narrowest phone the boxes keep the screen's margin.
+  // Even on the narrowest phone, the boxes keep the screen's margin.
   expect((await boxes(page).first().boundingBox())?.x).toBeGreaterThanOrEqual(16);
   await paste(page, code);
   await expectApp(page);
@@ -67,7 +67,7 @@ test('a known visitor comes in by text message, and is known next time', async (
   await expect(page.getByTestId('auth-next-button')).toBeEnabled();
 });
 
-test('a wrong code can be corrected, again and again', async ({ page, sandbox }) => {
+test('a wrong code can be corrected repeatedly', async ({ page, sandbox }) => {
   await identify(page, readyMadeVisitor.email);
   const { code = '' } = await sandbox.lastMessage(readyMadeVisitor.email);
   const wrong = code === '12345678' ? '87654321' : '12345678';
@@ -107,7 +107,7 @@ test('only the newest code counts', async ({ page, sandbox }) => {
   await expect(page.getByText('That code is wrong or has expired.')).toBeVisible();
 });
 
-test('somebody whose account is inactive is told whom to ask', async ({ page }) => {
+test('a visitor whose account is inactive is told whom to contact', async ({ page }) => {
   await identify(page, 'bo@festival.example');
   await expect(heading(page, 'Unable to send link')).toBeVisible();
   await press(page, 'OK');
@@ -141,7 +141,7 @@ test('a guest is led to the sign-in', async ({ page }) => {
   await expect(heading(page, 'Sign In or Sign Up')).toBeVisible();
 });
 
-test('double taps ask once', async ({ page }) => {
+test('a double tap sends one request', async ({ page }) => {
   const requests: string[] = [];
   page.on('request', (request) => {
     if (request.url().endsWith('/magiclink/request')) requests.push(request.method());
@@ -154,10 +154,7 @@ test('double taps ask once', async ({ page }) => {
   expect(requests.filter((method) => method === 'POST')).toHaveLength(2);
 });
 
-test('who leaves while the code is being checked isn’t signed in later', async ({
-  page,
-  sandbox,
-}) => {
+test('leaving while the code is being checked prevents the sign-in', async ({ page, sandbox }) => {
   const { email } = readyMadeVisitor;
   await identify(page, email);
   const { code = '' } = await sandbox.lastMessage(email);
@@ -170,7 +167,7 @@ test('who leaves while the code is being checked isn’t signed in later', async
   await expect(heading(page, 'Sign In or Sign Up')).toBeVisible();
 });
 
-test('a right code that meets an outage stays, and is accepted afterwards', async ({
+test('a correct code stays in the boxes during an outage, and is accepted afterwards', async ({
   page,
   sandbox,
 }) => {

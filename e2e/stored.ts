@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** All that the phone holds in both stores, by name. */
+/** The entries of both stores on the phone, by key. */
 export const storedEntries = (page: Page) =>
   page.evaluate(async () => {
     const result = <T>(request: IDBRequest<T>) =>

@@ -9,21 +9,21 @@ import { startSandbox } from '../scripts/run.mjs';
 export { goOffline, goOnline } from './network.ts';
 export { expect, readyMadeVisitor };
 
-/** What a journey can ask of its sandbox. It begins anew for each test. */
+/** Controls the sandbox, which restarts for each test. */
 export class Sandbox {
   constructor(readonly url: string) {}
 
-  /** Any control or page of the sandbox: `call<Entry[]>('GET', '/sandbox/cards')`. */
+  /** Calls a control or page of the sandbox: `call<Entry[]>('GET', '/sandbox/cards')`. */
   async call<T = unknown>(method: string, path: string, body?: unknown): Promise<T> {
     const answer = await fetch(this.url + path, { method, body: JSON.stringify(body) });
     if (!answer.ok) throw new Error(`${method} ${path}: ${answer.status}`);
     return (await answer.json()) as T;
   }
 
-  /** Begins anew, at a time of its own if one is given: `restart('2026-05-01T19:00:00+08:00')`. */
+  /** Restarts the sandbox, optionally at another time: `restart('2026-05-01T19:00:00+08:00')`. */
   restart = (now?: string) => this.call('POST', '/restart', { now });
 
-  /** The newest e-mail or text message to someone, as soon as there is one. */
+  /** Waits for an e-mail or text message to somebody, and returns the newest. */
   async lastMessage(to: string): Promise<Message & { path?: string }> {
     await expect
       .poll(() => this.call<Message[]>('GET', `/outbox?to=${encodeURIComponent(to)}`))
@@ -36,13 +36,13 @@ export class Sandbox {
   misbehave = (how: Partial<Misbehaviour> & Pick<Misbehaviour, 'kind'>) =>
     this.call('POST', '/misbehave', how);
 
-  /** How long the access tokens last that are given out from now on. */
+  /** Sets the lifetime of new access tokens. */
   setTokenLifetime = (seconds: number) => this.call('POST', '/sessions', { lifetime: seconds });
 
-  /** Ends every session behind the app's back. */
+  /** Ends every session without telling the app. */
   signOutEverybody = () => this.call('DELETE', '/sessions');
 
-  /** How many seconds the payloads of tickets last, and each code that is made of one. */
+  /** Sets how many seconds the tickets' payloads are valid, and each QR code made from them. */
   setTicketTerms = (terms: Partial<Gate['terms']>) => this.call('POST', '/gate/terms', terms);
 
   behave = () => this.call('DELETE', '/misbehave');

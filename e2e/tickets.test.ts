@@ -23,7 +23,7 @@ test('a ticket opens the gate once', async ({ page }) => {
   await expect(page.getByText(/^Reload/)).toBeHidden();
 });
 
-test('without a network a code renews itself, also after a restart', async ({ page, sandbox }) => {
+test('a QR code renews itself offline, also after a restart', async ({ page, sandbox }) => {
   await sandbox.setTicketTerms({ window: 4 });
   await openWallet(page);
   await goOffline(page);
@@ -37,7 +37,7 @@ test('without a network a code renews itself, also after a restart', async ({ pa
   expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
 });
 
-test('codes that got lost on the way to the phone are fetched with the next list', async ({
+test('payloads that didn’t reach the phone are fetched with the next list', async ({
   page,
   sandbox,
 }) => {
@@ -49,10 +49,7 @@ test('codes that got lost on the way to the phone are fetched with the next list
   await visits;
 });
 
-test('a payload that has ended shows no code until there is a network', async ({
-  page,
-  sandbox,
-}) => {
+test('an expired payload shows no code until the network is back', async ({ page, sandbox }) => {
   await sandbox.setTicketTerms({ window: 2, validity: 4 });
   await openWallet(page);
   await goOffline(page);
@@ -65,10 +62,7 @@ test('a payload that has ended shows no code until there is a network', async ({
   expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
 });
 
-test('a back end that never answers keeps nobody waiting at the gate', async ({
-  page,
-  sandbox,
-}) => {
+test('a code shows at once, even if the back end never answers', async ({ page, sandbox }) => {
   await sandbox.setTokenLifetime(1);
   await openWallet(page);
   await sandbox.misbehave({ kind: 'silent' });
@@ -81,7 +75,7 @@ test('a back end that never answers keeps nobody waiting at the gate', async ({
   expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
 });
 
-test('tickets that could not be loaded can be asked for again, and then stay', async ({
+test('tickets that failed to load can be retried, and stay when a refresh fails', async ({
   page,
   sandbox,
 }) => {
@@ -99,7 +93,7 @@ test('tickets that could not be loaded can be asked for again, and then stay', a
   await expect(page.getByTestId('ticket-item').first()).toBeVisible();
 });
 
-test('the wallet asks the CMS for nothing twice', async ({ page }) => {
+test('the wallet sends no CMS query twice', async ({ page }) => {
   const asked: string[] = [];
   page.on('request', (request) => {
     if (request.url().includes('/data/query/')) asked.push(request.url() + request.postData());
@@ -108,7 +102,7 @@ test('the wallet asks the CMS for nothing twice', async ({ page }) => {
   expect(asked.filter((one, index) => asked.indexOf(one) !== index)).toEqual([]);
 });
 
-test('on the narrowest phone a ticket fits, and a screen reader finds its way', async ({
+test('a ticket fits on the narrowest phone, and passes the accessibility check', async ({
   page,
 }) => {
   const faults = async () =>
@@ -119,9 +113,9 @@ test('on the narrowest phone a ticket fits, and a screen reader finds its way', 
 
   await openFirstTicket(page);
   const code = await shownCode(page).boundingBox();
-  // The sheet, the card and the white frame each keep their margin.
+  // The margins of the sheet, the card and the white frame add up to this.
   expect(code?.x).toBeGreaterThanOrEqual(48);
-  // It has scrolled to the code, and nothing has slid under its close button.
+  // The sheet has scrolled to the code, and its close button covers nothing.
   const sheet = page.getByTestId('ticket-detail');
   const close = (await sheet.getByRole('button', { name: 'Close' }).boundingBox())!;
   const content = (await sheet.locator('> div').first().boundingBox())!;

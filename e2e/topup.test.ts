@@ -33,7 +33,7 @@ async function openUpgrades(page: Page) {
 
 test.beforeEach(({ page }) => openSignedIn(page));
 
-test('one ticket is upgraded, once, and the others still can be', async ({ page }) => {
+test('a ticket can be upgraded once, and the others still can be', async ({ page }) => {
   await openUpgrades(page);
   const soldOut = { id: 'SGNT-UP-CAPTAIN' };
   await expect(offer(page, soldOut)).toContainText('SOLD OUT');
@@ -130,7 +130,7 @@ test('no order, a declined card and a failed fulfilment are told apart', async (
   await expect(text(page, 'do not pay again')).toBeVisible();
 });
 
-test('a payment goes on after the checkout was left, bars another, and is told of', async ({
+test('a payment continues after the checkout is left, blocks another, and shows its outcome', async ({
   page,
   sandbox,
 }) => {
@@ -156,7 +156,7 @@ test('a payment goes on after the checkout was left, bars another, and is told o
   await expect(text(page, 'Current Ticket:')).toBeVisible();
 });
 
-test('a list that can’t be had is not called empty', async ({ page, sandbox }) => {
+test('a list that failed to load isn’t shown as empty', async ({ page, sandbox }) => {
   await sandbox.misbehave({ kind: 'page', path: '/api/topups/available' });
   await page.getByTestId('tab-wallet').click();
   await button(page, /Add On/).click();
@@ -169,7 +169,7 @@ test('a list that can’t be had is not called empty', async ({ page, sandbox })
   await expect(offer(page, TOP_UPS.frontDeck)).toBeVisible();
 });
 
-test('points are bought, and pay at a booth', async ({ page }) => {
+test('points can be bought, and spent at a booth', async ({ page }) => {
   await installCamera(page);
   await page.reload();
   await button(page, 'Top Up TAVO Tokens').click();
@@ -194,7 +194,7 @@ test('points are bought, and pay at a booth', async ({ page }) => {
   await expect(page.getByTestId('points-receipt')).toContainText(/You Paid- 60.*40/);
 });
 
-test('the cart waits for its visitor, and is empty for the next', async ({ page }) => {
+test('the cart is kept for its visitor, and empty for the next', async ({ page }) => {
   await button(page, 'Top Up TAVO Tokens').click();
   await addButton(page, TOP_UPS.points25).click();
   await button(page, 'Back').click();

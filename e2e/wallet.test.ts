@@ -23,7 +23,7 @@ async function openBenefits(page: Page) {
   await page.getByTestId('wallet-tab-benefits').click();
 }
 
-/** Of the 44 points on Mei's open card, 2 were paid, once. */
+/** Mei's open card had 44 points. Checks that 2 were paid, once. */
 async function expectOnePayment(page: Page) {
   const receipt = page.getByTestId('points-receipt');
   await expect(receipt).toContainText(/You Paid- 2Lemon FerryTransaction ID \w{9}.*#\w{8}42/);
@@ -34,7 +34,9 @@ async function expectOnePayment(page: Page) {
   await expect(page.getByTestId('history-row')).toHaveCount(5);
 }
 
-test('a booth is paid through the camera, and the history has the receipt', async ({ page }) => {
+test('a visitor scans a booth’s code and pays, and the history has the receipt', async ({
+  page,
+}) => {
   await openPayment(page);
   await page.getByTestId('amount-chip-2').click();
   await button(page, 'Pay Now').dblclick();
@@ -45,7 +47,10 @@ test('a booth is paid through the camera, and the history has the receipt', asyn
 });
 
 for (const next of ['presses again', 'scans again']) {
-  test(`the answer is lost after the charge: who ${next} pays once`, async ({ page, sandbox }) => {
+  test(`if the answer is lost after the charge, a visitor who ${next} pays once`, async ({
+    page,
+    sandbox,
+  }) => {
     await sandbox.misbehave({ kind: 'lost', path: '/api/wallet/payments', times: 1 });
     await openPayment(page);
     await amountField(page).fill('2');
@@ -86,7 +91,7 @@ test('a forged code is refused, and the real one is taken right after', async ({
   await showToCamera(page, await boothCode(page, 'sticker'));
   await expect(page.getByText('This vendor QR code could not be verified.')).toBeVisible();
 
-  // As on a machine without a camera.
+  // Pastes the code instead, as on a machine without a camera.
   await showToCamera(page);
   await page.evaluate(
     (text) => {
@@ -99,7 +104,7 @@ test('a forged code is refused, and the real one is taken right after', async ({
   await expect(amountField(page)).toBeVisible();
 });
 
-test('a code is redeemed once, and its voucher comes out of the queue', async ({ page }) => {
+test('a code can be redeemed once, and its queued voucher arrives', async ({ page }) => {
   await openSignedIn(page);
   await openBenefits(page);
   await page.getByTestId('wallet-redeem').click();
@@ -119,7 +124,7 @@ test('a code is redeemed once, and its voucher comes out of the queue', async ({
   await expect(page.getByTestId('wallet-tab-benefits')).toHaveText('My Benefits (7)');
 });
 
-test('the general scanner redeems a code, and the benefits wait for a slow voucher', async ({
+test('the general scanner redeems a code, and the Benefits tab waits for a slow voucher', async ({
   page,
 }) => {
   test.slow();
@@ -133,7 +138,7 @@ test('the general scanner redeems a code, and the benefits wait for a slow vouch
   await expect(voucher(page, 'The Ferry Home')).toHaveCount(2);
 });
 
-test('a voucher is stamped as used when the counter has taken it', async ({ page }) => {
+test('a voucher shows as used once the counter has scanned it', async ({ page }) => {
   await openSignedIn(page);
   await openBenefits(page);
   await voucher(page, 'One Egg Tart').click();
@@ -163,7 +168,7 @@ test('a voucher that was never opened is accepted offline, after a restart', asy
   expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
 });
 
-test('a long history comes page by page', async ({ page }) => {
+test('a long history loads page by page', async ({ page }) => {
   await openSignedIn(page, visitorWithManyTickets.email);
   await openHistory(page);
   await page.getByTestId('history-row').first().hover();
@@ -174,7 +179,7 @@ test('a long history comes page by page', async ({ page }) => {
     .toBe(true);
 });
 
-test('one vote, with consent', async ({ page }) => {
+test('a visitor votes once, with consent', async ({ page }) => {
   await openSignedIn(page);
   await vote(page);
 

@@ -8,9 +8,9 @@ import { storedKeys } from './stored.ts';
 
 export const shownCode = (page: Page) => page.getByTestId('qr-code');
 
-/** Opens the tickets, and waits until the phone can show their codes without a network. */
+/** Opens the tickets, and waits until the phone can show their codes offline. */
 export async function openWallet(page: Page, email?: string): Promise<void> {
-  // With a token that has just run out the first call is refused, and sent again.
+  // If the access token has just expired, the first call is refused and sent again.
   const payloads = page.waitForResponse(
     (answer) => answer.url().endsWith('/api/tickets/batch-qr-payload') && answer.ok(),
   );
@@ -28,12 +28,12 @@ export async function openFirstTicket(page: Page): Promise<void> {
   await page.getByTestId('ticket-qr-header').first().click();
 }
 
-/** The white around a code that a scanner needs, in pixels. */
+/** The white margin that a scanner needs around a QR code, in pixels. */
 const QUIET_ZONE = 12;
 
 /**
- * What a scanner reads of the topmost code. It aims at that one alone: the corners of a dimmed code
- * beneath would confuse it.
+ * Reads the topmost QR code as a scanner would. The screenshot shows only that one, since the
+ * corners of a dimmed code beneath it would confuse the decoder.
  */
 export async function readCode(page: Page): Promise<string | undefined> {
   const [box] = await shownCode(page)
@@ -51,7 +51,7 @@ export async function readCode(page: Page): Promise<string | undefined> {
   return jsQR(new Uint8ClampedArray(data), width, height)?.data;
 }
 
-/** Holds the code up large, until a scanner can read it. */
+/** Enlarges the QR code, and reads it as soon as a scanner could. */
 export async function showCode(page: Page): Promise<string> {
   await shownCode(page).click();
   let text: string | undefined;
@@ -59,7 +59,9 @@ export async function showCode(page: Page): Promise<string> {
   return text ?? '';
 }
 
-/** The gate, which is no part of the app and has a network of its own. */
+/**
+ * Scans a code at the gate. The gate has its own network, so this works while the app is offline.
+ */
 export async function scan(page: Page, text: string): Promise<ScanResult> {
   const answer = await page.request.post('/gate/scan', { data: { text } });
   return (await answer.json()) as ScanResult;

@@ -29,10 +29,10 @@ import { openFirstTicket, scan, showCode } from './wallet.ts';
 
 const LEE = 'lee@fair.example';
 const FRIEND = 'tom@festival.example';
-/** Has bought nothing, so whatever her screens show would be Lee's. */
+/** She has bought nothing, so any purchase on her screens would be Lee's. */
 const NEXT_VISITOR = 'wing@festival.example';
 
-/** What belongs to the phone, whoever holds it; and the address that the sign-in opens with. */
+/** The entries that stay on the phone after a sign-out: its own, and the last visitor's address. */
 const KEPT = {
   secure: [
     'app_version',
@@ -57,7 +57,7 @@ async function answerFirstQuestions(page: Page) {
   await walkTutorial(page);
 }
 
-/** All that would tell of the visitor who is signed in: who she is, her tokens, what she holds. */
+/** Everything that identifies the visitor who is signed in: name, ids, tokens, tickets. */
 async function tracesOfVisitor(page: Page): Promise<string[]> {
   const { secure, plain } = await storedEntries(page);
   const { id, _sfId, lastName } = JSON.parse(secure.user_data ?? '');
@@ -67,7 +67,7 @@ async function tracesOfVisitor(page: Page): Promise<string[]> {
   return [LEE, id, _sfId, `"${lastName}"`, 'Harbour-99', FRIEND, ...tokens, ...ticketIds];
 }
 
-/** The names of the entries and files that hold one of the traces, in their name or their value. */
+/** The keys and file names whose name or value contains one of the traces. */
 async function placesOf(page: Page, traces: string[]): Promise<string[]> {
   const { secure, plain } = await storedEntries(page);
   const files = (await selfieFiles(page)).map((name) => [name ?? '', ''] as const);
@@ -87,7 +87,7 @@ async function signUp(page: Page, sandbox: Sandbox) {
   await answerFirstQuestions(page);
 }
 
-test('one visitor’s whole day, and nothing of it for the next', async ({
+test('a visitor’s whole day leaves nothing for the next one to see', async ({
   page,
   browser,
   sandbox,
@@ -151,7 +151,7 @@ test('one visitor’s whole day, and nothing of it for the next', async ({
 
   await test.step('passes the gate without a network, after a restart', async () => {
     await goOffline(page);
-    // From this start on, the camera films codes.
+    // From the next start on, the camera films QR codes instead of a face.
     await installCamera(page);
     await page.reload();
     await openWalletTab(page, 'tickets');
@@ -218,12 +218,12 @@ test('one visitor’s whole day, and nothing of it for the next', async ({
     expect(await placesOf(page, traces)).toEqual(['last_login_identifier']);
     expect(await selfieFiles(page)).toEqual([]);
     const { secure, plain } = await storedKeys(page);
-    // What the CMS says is the same for everybody, and the sign-in has asked it already.
+    // CMS content is the same for everybody, and the sign-in has loaded some already.
     const own = plain.filter((key) => !key.startsWith('sanity_cache_'));
     expect({ secure, plain: own.sort() }).toEqual(KEPT);
   });
 
-  // Without a restart, which would empty the app's memory by itself.
+  // Without a restart, which would clear the app's memory by itself.
   await test.step('the next visitor sees nothing of her', async () => {
     const sent: string[] = [];
     page.on('request', (call) =>
@@ -239,7 +239,7 @@ test('one visitor’s whole day, and nothing of it for the next', async ({
     await openHistory(page);
     await see(page, 'No TAVO Tokens activity yet.');
     await goBack(page);
-    // Without points, her home has no card that leads to the vote.
+    // Her home screen has no card that leads to the vote, since she has no points.
     await tapMessage(page, { screen: 'CharityVote' });
     await expect(page.getByRole('radio', { name: /First Apron/ })).not.toBeChecked();
     await press(page, 'Close');
@@ -262,7 +262,7 @@ test('one visitor’s whole day, and nothing of it for the next', async ({
     await see(page, 'Wing Yip');
     await expect.poll(() => selfieFiles(page)).toEqual([expect.stringContaining('003WING')]);
 
-    // The page still holds every tab that she has opened.
+    // The page still contains every tab that she has opened.
     await expect(page.locator('body')).not.toContainText(/Lee Wong|fair\.example/);
     expect(await placesOf(page, traces)).toEqual([]);
     expect(traces.filter((trace) => sent.some((call) => call.includes(trace)))).toEqual([]);

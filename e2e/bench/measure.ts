@@ -1,19 +1,24 @@
 import type { CDPSession, Locator, Page } from '@playwright/test';
 
 export interface Measure {
-  /** Leads a fresh page to where the wait begins, at the machine's full speed. */
+  /**
+   * Brings a fresh page to the point where the measurement starts. The CPU isn't slowed down yet.
+   */
   prepare?: (page: Page) => Promise<unknown>;
-  /** Gives milliseconds. */
+  /** Returns milliseconds. */
   measure: (page: Page, devtools: CDPSession) => Promise<number>;
 }
 
-/** What each file in `areas/` exports as `measures`, by the sentence that says what is measured. */
+/**
+ * The `measures` that each file in `areas/` exports. The key is a sentence that says what is
+ * measured.
+ */
 export type Measures = Record<string, Measure>;
 
-/** People take at least as long to find the next button, and the app has come to rest by then. */
+/** Users take at least this long to find the next button. By then, the app is idle. */
 export const pause = (page: Page) => page.waitForTimeout(600);
 
-/** From an event that `act` causes to the frame after the one in which `selector` is visible. */
+/** The time from an event that `act` causes to the frame after `selector` becomes visible. */
 async function timeFromEvent(
   page: Page,
   type: 'click' | 'input',
@@ -26,7 +31,7 @@ async function timeFromEvent(
         addEventListener(type, resolve, { capture: true, once: true });
       });
       const nextFrame = () => new Promise(requestAnimationFrame);
-      // A screen that was left stays in the page.
+      // Screens that were left stay in the page.
       const isShown = () =>
         [...document.querySelectorAll(selector)].some((element) => element.checkVisibility());
       while (!isShown()) await nextFrame();
@@ -39,15 +44,15 @@ async function timeFromEvent(
   return duration;
 }
 
-/** From a tap until something that the CSS selector finds is drawn. */
+/** The time from a tap until an element that matches the CSS selector is visible. */
 export const timeFromTap = (target: Locator, selector: string) =>
   timeFromEvent(target.page(), 'click', () => target.click(), selector);
 
-/** From a text put into a field until something that the CSS selector finds is drawn. */
+/** The time from typing into a field until an element that matches the CSS selector is visible. */
 export const timeFromTyping = (field: Locator, text: string, selector: string) =>
   timeFromEvent(field.page(), 'input', () => field.fill(text), selector);
 
-/** From opening the app, with what the page has stored, until the CSS selector finds something. */
+/** The time from opening the app, with what the page has stored, until the CSS selector matches. */
 export async function timeFromOpening(page: Page, selector: string, path = '/'): Promise<number> {
   await page.goto(path, { waitUntil: 'commit' });
   const shown = await page.waitForFunction(
@@ -57,7 +62,7 @@ export async function timeFromOpening(page: Page, selector: string, path = '/'):
   return Number(await shown.jsonValue());
 }
 
-/** The longest frame from now on, for as long as `act` takes and a moment more. */
+/** The longest frame during `act` and shortly after it, in milliseconds. */
 export async function longestFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
   const watch = await page.evaluateHandle(() => {
     const watch = { longest: 0 };
@@ -74,7 +79,7 @@ export async function longestFrame(page: Page, act: () => Promise<unknown>): Pro
   return watch.evaluate(({ longest }) => longest);
 }
 
-/** Flicks what lies in the middle of the screen upwards, as a thumb does. */
+/** Swipes up in the middle of the screen, with momentum. */
 export async function swipeUp(page: Page, devtools: CDPSession, times = 6): Promise<void> {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: number[]) =>
     devtools.send('Input.dispatchTouchEvent', {

@@ -6,7 +6,7 @@ import { longestFrame, type Measures, pause, swipeUp, timeFromTap } from '../mea
 
 type Row = Record<string, unknown> & { baseDoc?: object };
 
-/** Repeats what the CMS lists of a type until the list has a length; only this page sees it. */
+/** Repeats the entries of a CMS list until it has `length` of them, for this page only. */
 const lengthen = (page: Page, type: string, length: number) =>
   page.route('**/data/query/**', async (route) => {
     const request = route.request();
@@ -54,7 +54,7 @@ export const measures: Measures = {
   'From the tap on a heart in a schedule of 500 entries until it is filled': {
     prepare: async (page) => {
       await openLongSchedule(page);
-      // The account keeps no heart of one run for the next.
+      // Favourites aren't saved, so that each run starts without them.
       await page.route('**/me/favorites', (route) => route.abort());
     },
     measure: (page) =>

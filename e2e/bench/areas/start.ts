@@ -10,7 +10,7 @@ export const measures: Measures = {
           [...document.querySelectorAll<HTMLImageElement>('img, svg')].some(
             (picture) =>
               picture.naturalWidth !== 0 &&
-              // The picture itself is drawn as the ground of its parent, which fades in.
+              // The image is drawn as the background of its parent, which fades in.
               picture.parentElement?.checkVisibility({ checkOpacity: true }),
           ) && performance.now(),
       );
