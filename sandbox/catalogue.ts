@@ -1,7 +1,7 @@
 import { picturePath } from './festival/cms.ts';
 import { type Collection, COLLECTIONS, type Product } from './festival/merch.ts';
 
-/** What the Dock Shop sells, in the form of the commerce platform behind the real one. */
+/** The Dock Shop's catalogue, in the format of the real shop's commerce platform. */
 
 const edges = <Node>(nodes: Node[]) => ({ edges: nodes.map((node) => ({ node })) });
 
@@ -33,7 +33,7 @@ export const CATALOGUE = Object.values<Collection>(COLLECTIONS).map((collection,
   products: collection.products.map(toProduct),
 }));
 
-/** Every variant, beside its product. */
+/** All variants, each with its product. */
 export const VARIANTS = CATALOGUE.flatMap(({ products }) => products).flatMap((product) =>
   product.variants.edges.map(({ node: variant }) => ({ product, variant })),
 );

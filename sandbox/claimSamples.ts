@@ -10,7 +10,7 @@ import { readyMadeVisitor, type Visitor } from './visitors.ts';
 
 const EVENT_NAME = 'Night Tide';
 
-/** What the operator and other people send to a visitor: for the page `/sandbox/claims` and for tests. */
+/** Sends sample tickets to a visitor, for the page `/sandbox/claims` and for tests. */
 export function addClaimSamples(app: SandboxApp, state: SandboxState, handovers: Handovers): void {
   const { at } = calendarOf(state.now());
   const ticket = ({ code, price }: { code: string; price: number }, day: number): NewTicket => ({

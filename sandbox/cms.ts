@@ -6,7 +6,7 @@ import { readBody } from './http.ts';
 import { drawPicture } from './pictures.ts';
 import type { SandboxApp, SandboxEnv, SandboxState } from './state.ts';
 
-/** The parameters of a query stand in the address as JSON: `$language="en"`. */
+/** Reads the parameters of a query, which are JSON in the URL: `$language="en"`. */
 const readParameters = (query: Record<string, string>) =>
   Object.fromEntries(
     Object.entries(query)
@@ -14,14 +14,14 @@ const readParameters = (query: Record<string, string>) =>
       .map(([name, value]) => [name.slice(1), JSON.parse(value) as unknown]),
   );
 
-/** The CMS: real queries against the documents, over the protocol of the hosted one. */
+/** Answers real GROQ queries over the sample documents, with the API of the hosted CMS. */
 export function serveCms(app: SandboxApp, state: SandboxState) {
   async function answer(c: Context<SandboxEnv>, query: unknown, readParams: () => unknown) {
     try {
       const params = readParams() as Record<string, unknown>;
       const answered = await answerQuery(String(query), params, state.documents, state.now());
       const result = JSON.stringify({ result: answered });
-      // The documents name their pictures without a host: they lie where this answer comes from.
+      // The documents have picture URLs without a host, so this adds the sandbox's own.
       const { origin } = new URL(c.req.url);
       return c.body(result.replaceAll('"/images/', `"${origin}/images/`), 200, {
         'Content-Type': 'application/json',
@@ -48,7 +48,7 @@ export function serveCms(app: SandboxApp, state: SandboxState) {
     if (c.req.header('Accept')?.includes('image/svg')) {
       return c.body(picture, 200, { ...headers, 'Content-Type': 'image/svg+xml' });
     }
-    // A browser asks for SVG by name. A phone doesn't, and can't draw it.
+    // Browsers accept SVG. A phone doesn't, and can't render it, so it gets a PNG.
     const width = Number(c.req.query('w'));
     const drawing = new Resvg(picture, width > 0 ? { fitTo: { mode: 'width', value: width } } : {});
     const png = new Uint8Array(drawing.render().asPng());

@@ -8,7 +8,9 @@ type Fields = Record<string, unknown>;
 
 const BASE45 = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ $%*+-./:';
 
-/** RFC 9285, strictly: a sign too many, or a group too large, is a damaged code. */
+/**
+ * Decodes Base45 strictly, as RFC 9285 says. An extra character or too large a group is an error.
+ */
 function decodeBase45(text: string): Buffer {
   const bytes: number[] = [];
   for (let index = 0; index < text.length; index += 3) {
@@ -30,7 +32,10 @@ function inflate(bytes: Uint8Array): string | undefined {
   }
 }
 
-/** The last bits may lie behind the end of the data. There a change does no harm, so it must be 0. */
+/**
+ * Checks that the unused bits of the last byte are 0. Changing them wouldn't change the decoded
+ * text, so without this check, a damaged code could pass.
+ */
 function hasCleanEnd(bytes: Buffer, text: string): boolean {
   const last = bytes.length - 1;
   for (let bit = 128; bit > 1; bit /= 2) {
@@ -42,7 +47,10 @@ function hasCleanEnd(bytes: Buffer, text: string): boolean {
   return true;
 }
 
-/** Gives back what a phone has encoded; fails with anything else, were it one sign apart. */
+/**
+ * Decodes a QR code of the app. Fails if a single character differs from what the phone has
+ * encoded.
+ */
 function decode(text: string): Fields {
   const bytes = decodeBase45(text);
   const json = inflate(bytes);
@@ -50,11 +58,11 @@ function decode(text: string): Fields {
   return JSON.parse(json) as Fields;
 }
 
-/** What is signed: the top-level names in the order of their code units. */
+/** The text that is signed: JSON with the top-level keys sorted by code unit. */
 const canonical = (fields: Fields) =>
   JSON.stringify(Object.fromEntries(Object.entries(fields).sort(([a], [b]) => (a < b ? -1 : 1))));
 
-/** Whether a phone has signed this text with the key that it names. */
+/** Checks that the private key of `publicKey` has signed the text. */
 export function isSignedBy(publicKey: unknown, text: string, signature: unknown): boolean {
   try {
     const key = createPublicKey({
@@ -77,7 +85,7 @@ export type ScanResult =
   | { accepted: true; voucherId: string }
   | {
       accepted: false;
-      /** Why not, in a word for tests and in one for people. */
+      /** A reason for tests. `message` is the same for people. */
       reason:
         'UNREADABLE' | 'FORGED' | 'NOT_YOUR_PHONE' | 'ENDED' | 'TOO_OLD' | 'CLOCK' | 'NOT_VALID';
       message: string;
@@ -91,9 +99,9 @@ const VALID = ['issued', 'claimed', 'active', 'activated'];
 /** How far the clocks of phone and gate may differ, in seconds. */
 const TOLERANCE = 60;
 
-/** Issues what phones show, and looks at it again when they come to the gate. */
+/** Issues the payloads for QR codes, and checks the codes at the gate. */
 export class Gate {
-  /** In seconds: how long a payload serves without a network, and how long one presentation does. */
+  /** How many seconds a payload is valid offline, and a single QR code. */
   terms = { validity: 24 * 3600, window: 300 };
   /** When a phone last asked for each ticket. */
   private readonly expected = new Map<TicketItem, number>();
@@ -126,7 +134,10 @@ export class Gate {
     return this.issueFor(subject, devicePublicKey);
   }
 
-  /** A payload for a phone's key; without one it serves only as long as one presentation. */
+  /**
+   * Issues a payload, bound to the phone's key if there is one. Otherwise it expires as soon as a
+   * single QR code.
+   */
   private issueFor(subject: Fields, devicePublicKey?: string): Fields {
     const { validity, window } = this.terms;
     const isBound = devicePublicKey !== undefined;
@@ -134,14 +145,14 @@ export class Gate {
       v: isBound ? 'v3' : 'v2',
       ...subject,
       u: this.seconds() + (isBound ? validity : window),
-      // Below a minute the app takes the number for minutes.
+      // The app reads numbers below 60 as minutes.
       pw: window < 60 ? window / 60 : window,
       ...(isBound && { dpk: devicePublicKey }),
     };
     return { ...payload, s: this.seal(payload) };
   }
 
-  /** Somebody has opened this ticket and may be on the way. */
+  /** Remembers that somebody has opened this ticket, so that the gate's page lists it. */
   expect({ item }: Ticket): void {
     this.expected.set(item, this.seconds());
   }
@@ -160,7 +171,7 @@ export class Gate {
   }
 
   scan(text: string, tickets: Ticket[], vouchers: Voucher[] = []): ScanResult {
-    // A partner's code, and one that is read aloud, come as they are.
+    // Partners' codes, and codes that are typed in, are plain text.
     const named = vouchers.find(({ voucherify_code }) => voucherify_code === text);
     if (named) return this.take(named);
 

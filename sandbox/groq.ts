@@ -2,7 +2,7 @@ import { evaluate, parse, type ExprNode } from 'groq-js';
 
 import type { CmsDocument } from './festival/documents.ts';
 
-/** The type that a filter asks for first: `_type == "event" && …`. */
+/** The type in the first condition of a filter: `_type == "event" && …`. */
 function wantedType(filter: ExprNode): string | undefined {
   if (filter.type === 'And') return wantedType(filter.left);
   if (filter.type !== 'OpCall' || filter.op !== '==') return undefined;
@@ -14,8 +14,8 @@ function wantedType(filter: ExprNode): string | undefined {
 }
 
 /**
- * Lets `*[_type == "event" && …]` look at the events alone. The evaluator knows no index: it would
- * go through all documents, and the app asks so again for every row of a list.
+ * Makes `*[_type == "event" && …]` search the events only. The evaluator has no index and would go
+ * through all documents, and the app's queries do that for each row of a list.
  */
 function narrow(node: unknown, documents: readonly CmsDocument[]): unknown {
   if (Array.isArray(node)) return node.map((item) => narrow(item, documents));
@@ -30,7 +30,7 @@ function narrow(node: unknown, documents: readonly CmsDocument[]): unknown {
   return { ...narrowed, base: { type: 'Value', value } };
 }
 
-/** Answers a query as the hosted CMS would. */
+/** Answers a GROQ query as the hosted CMS would. */
 export async function answerQuery(
   query: string,
   params: Record<string, unknown>,
@@ -39,7 +39,7 @@ export async function answerQuery(
 ): Promise<unknown> {
   const missing = [...query.matchAll(/\$(\w+)/g)].find(([, name]) => !(name! in params));
   if (missing) throw new Error(`param ${missing[0]} referenced, but not provided`);
-  // An id with a dot, as of a draft, is hidden from everybody who isn't signed in to the CMS.
+  // The hosted CMS hides ids with a dot, such as drafts, from requests without a token.
   const dataset = documents.filter(({ _id }) => !_id.includes('.'));
   const tree = narrow(parse(query, { params }), dataset) as ExprNode;
   const value = await evaluate(tree, { dataset, params, timestamp: now });

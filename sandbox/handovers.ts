@@ -6,17 +6,20 @@ import type { SandboxState } from './state.ts';
 import { issueTicket, type NewTicket, type Ticket } from './tickets.ts';
 import type { Visitor } from './visitors.ts';
 
-/** A ticket on its way to somebody: from the operator by a claim link, or from another visitor. */
+/**
+ * A ticket that is being given to a visitor: by the operator, with a claim link, or by another
+ * visitor.
+ */
 export interface Handover {
   ticket: Ticket;
   receiver: Visitor;
-  /** Not there for the operator. */
+  /** Missing if the operator sends the ticket. */
   sender?: Visitor;
-  /** Of the link. The tickets of one order share theirs. */
+  /** The token in the claim link. Tickets of the same order share one. */
   token: string;
   status: 'pending' | 'claimed' | 'expired' | 'withdrawn' | 'declined';
   expiresAt: number;
-  /** The bonus items that will turn out to be gone. */
+  /** The bonus items that turn out to be sold out. */
   soldOutBonuses: string[];
   payment?: Payment;
 }
@@ -24,14 +27,14 @@ export interface Handover {
 const OFFER_HOURS = 48;
 const FEE = { feeBps: 500, feeStartsAtTransfer: 2 };
 
-/** A ticket that isn't claimed yet lies in no wallet. */
+/** The holder of a ticket that hasn't been claimed yet. */
 const NOBODY = '';
 
 const nameOf = ({ firstName, lastName }: Visitor) => `${firstName} ${lastName}`.trim();
 
 export const newToken = () => randomBytes(16).toString('hex');
 
-/** All tickets that are changing hands, or have. */
+/** All handovers, pending and past. */
 export class Handovers {
   /** Newest first. */
   private readonly all: Handover[] = [];
@@ -40,7 +43,7 @@ export class Handovers {
 
   constructor(state: SandboxState) {
     this.state = state;
-    // The sample wallet has a ticket that is on its way already.
+    // Mei's sample tickets include one that she is already sending to Joy.
     for (const ticket of state.tickets) {
       const [sender, receiver] = [ticket.holderId, ticket.item.intendedHolderSub].map((wanted) =>
         state.visitors.find(({ id }) => id === wanted),
@@ -49,7 +52,7 @@ export class Handovers {
     }
   }
 
-  /** Offers that have run out, or whose ticket was used meanwhile, are ended first. */
+  /** Returns all handovers. First ends those that have expired or whose ticket has been used. */
   list(): Handover[] {
     for (const handover of this.all.filter(({ status }) => status === 'pending')) {
       if (handover.expiresAt <= this.state.now().getTime()) this.end(handover, 'expired');
@@ -58,7 +61,10 @@ export class Handovers {
     return this.all;
   }
 
-  /** What waits for a visitor, oldest first. A ticket that they are passing on waits for the friend. */
+  /**
+   * The handovers that wait for a visitor, oldest first. If the visitor is passing one on, it waits
+   * for the next receiver instead.
+   */
   pendingFor(visitor: Visitor): Handover[] {
     const pending = this.list().filter(({ status }) => status === 'pending');
     const isNewest = (one: Handover) => pending.find(({ ticket }) => ticket === one.ticket) === one;
@@ -71,7 +77,7 @@ export class Handovers {
     throw refuse(404, 'NO_PENDING_TICKETS', 'No pending tickets were found');
   }
 
-  /** The open offer that a visitor has made of a ticket. */
+  /** The visitor's pending transfer of a ticket. */
   sentBy(visitor: Visitor, guid: unknown): Handover | undefined {
     return this.list().find(
       ({ sender, status, ticket }) =>
@@ -79,7 +85,7 @@ export class Handovers {
     );
   }
 
-  /** A new ticket that waits behind a claim link. */
+  /** Creates a ticket that has to be claimed through a link. */
   issue(receiver: Visitor, item: NewTicket, token: string, soldOutBonuses: string[] = []): void {
     const ticket = issueTicket(this.state.tickets, receiver, { ...item, status: 'issued' });
     ticket.holderId = NOBODY;
@@ -87,7 +93,9 @@ export class Handovers {
     this.all.unshift({ ticket, receiver, token, status: 'pending', expiresAt, soldOutBonuses });
   }
 
-  /** The sender keeps the ticket, and can go in with it, until the receiver accepts. */
+  /**
+   * Offers a ticket to another visitor. The sender keeps it, and can use it, until it is accepted.
+   */
   offer(ticket: Ticket, sender: Visitor, receiver: Visitor): Handover {
     const handover: Handover = {
       ticket,
@@ -103,7 +111,7 @@ export class Handovers {
     return handover;
   }
 
-  /** Tells the receiver of an offer, by e-mail and in the inbox. */
+  /** Tells the receiver about an offer, by e-mail and in the inbox. */
   announce({ ticket, sender, receiver, token }: Handover): void {
     const text = `${sender ? nameOf(sender) : 'Somebody'} has sent you a ticket`;
     const link = `roruvuveva://tickets/claim/${token}`;
@@ -125,7 +133,10 @@ export class Handovers {
     if (handover.payment) this.state.payments.cancel(handover.payment);
   }
 
-  /** The day tickets of a pass go with it; what was bought on top stays with the sender. */
+  /**
+   * Gives the ticket to its receiver, with the day tickets of a pass. The sender keeps any
+   * upgrades.
+   */
   complete({ ticket, receiver, sender }: Handover): void {
     for (const handover of this.all) {
       if (handover.ticket === ticket && handover.status === 'pending') handover.status = 'claimed';
@@ -155,7 +166,9 @@ export class Handovers {
     this.transferCounts.set(ticket, (this.transferCounts.get(ticket) ?? 0) + 1);
   }
 
-  /** A flex ticket's first transfer is free; each further one costs 5 % of its price more. */
+  /**
+   * A flex ticket's first transfer is free. The fee for each further one grows by 5 % of the price.
+   */
   quote(ticket: Ticket) {
     const nextTransferIndex = (this.transferCounts.get(ticket) ?? 0) + 1;
     const steps = ticket.item.is_b2b === true ? nextTransferIndex - FEE.feeStartsAtTransfer + 1 : 0;

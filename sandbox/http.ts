@@ -1,11 +1,14 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
-/** `{success: true, data, message?}`: how most calls answer. Some answer bare: use `c.json`. */
+/**
+ * The usual answer: `{success: true, data, message?}`. For calls that answer without it, use
+ * `c.json`.
+ */
 export const success = (c: Context, data?: unknown, message?: string) =>
   c.json({ success: true, data: data ?? null, message });
 
-/** A call that is turned down. Thrown anywhere in a family, it becomes the answer. */
+/** An error that becomes the call's answer, wherever it is thrown. */
 export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
   readonly body: object;
@@ -30,15 +33,15 @@ export const refuse = (
 ) => new Refusal(status, message, { error: { code, message, details } });
 
 /**
- * For the calls whose refusals are flat, with a code or a sentence in `error` and fields beside it:
- * `throw refuseFlat(409, { error: 'Only 2 are left', available: 2 })`
+ * For calls whose errors have no nested object, only a code or sentence in `error`, and other
+ * fields beside it: `throw refuseFlat(409, { error: 'Only 2 are left', available: 2 })`
  */
 export const refuseFlat = (
   status: ContentfulStatusCode,
   body: { error: string; [field: string]: unknown },
 ) => new Refusal(status, body.error, body);
 
-/** The body of a call as an object of unknown fields; none counts as an empty one. */
+/** Reads the JSON body of a call. An empty one counts as `{}`. */
 export async function readBody(c: Context): Promise<Record<string, unknown>> {
   const text = await c.req.text();
   if (text === '') return {};
@@ -48,12 +51,12 @@ export async function readBody(c: Context): Promise<Record<string, unknown>> {
       return body as Record<string, unknown>;
     }
   } catch {
-    // Told below, like a body that is no object.
+    // Invalid JSON fails below, like any other body that isn't an object.
   }
   throw refuse(400, 'INVALID_BODY', 'The body must be a JSON object');
 }
 
-/** A field that must be there as a text. */
+/** Reads a required text field. */
 export function readText(body: Record<string, unknown>, field: string): string {
   const value = body[field];
   if (typeof value === 'string' && value.trim() !== '') return value.trim();

@@ -8,11 +8,14 @@ export interface Notice {
   body: string | Told;
   createdAt: string;
   isRead: boolean;
-  /** Where a tap leads: `screen` and `params`, or `notificationType` with what that type needs. */
+  /**
+   * Where a tap on the notice leads: `screen` and `params`, or a `notificationType` with its
+   * fields.
+   */
   metadata?: Record<string, unknown>;
 }
 
-/** Everybody's notices, by the visitor's id. */
+/** The visitors' notices, by visitor id. */
 export class Inbox {
   private notices = new Map<string, Notice[]>();
   private now: () => Date;

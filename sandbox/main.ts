@@ -4,7 +4,7 @@ import { EXPORTED_APP, startSandbox } from './server.ts';
 import { readyMadeVisitor } from './visitors.ts';
 
 const port = Number(process.env.SANDBOX_PORT ?? 5020);
-/** Where the app is served, when not from here. */
+/** The app's address, if this server doesn't serve it. */
 const appUrl = process.env.SANDBOX_APP_URL;
 
 const { url } = await startSandbox(port, { log: (line) => console.log(line), appUrl }).catch(

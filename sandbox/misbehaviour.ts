@@ -7,21 +7,21 @@ import type { SandboxApp, SandboxEnv } from './state.ts';
 const KINDS = ['slow', 'silent', 'offline', 'lost', 'refuse', 'page', 'empty'] as const;
 
 /**
- * What goes wrong, and for whom:
- * - `slow`: the answer comes after `delay` milliseconds (3000 when not said)
- * - `silent`: the connection is taken and nothing ever comes back
- * - `offline`: the connection is cut, nothing was done
- * - `lost`: the work is done, then the connection is cut before the answer
- * - `refuse`: answers `status` (500) with `code` and `message`
- * - `page`: a web page with status 200, as from the login of a hall's Wi-Fi; nothing was done
- * - `empty`: `{}` with status 200, as from a gateway; nothing was done
+ * Makes calls fail in a certain way:
+ * - `slow`: the answer comes after `delay` milliseconds (3000 by default)
+ * - `silent`: the connection stays open, but no answer ever comes
+ * - `offline`: the connection is cut, and the call does nothing
+ * - `lost`: the call does its work, but the connection is cut before the answer
+ * - `refuse`: answers with `status` (500 by default), `code` and `message`
+ * - `page`: answers with a web page and status 200, like a Wi-Fi login; the call does nothing
+ * - `empty`: answers with `{}` and status 200, like a gateway; the call does nothing
  */
 export interface Misbehaviour {
   kind: (typeof KINDS)[number];
-  /** Calls whose path begins with this; "/api/" when not said. */
+  /** The beginning of the calls' path, "/api/" by default. */
   path: string;
   method?: string;
-  /** For this many calls; until cleared when not said. */
+  /** How many calls are affected. By default all, until it is cleared. */
   times?: number;
   delay: number;
   status: ContentfulStatusCode;
@@ -33,8 +33,8 @@ const NEVER = new Promise<never>(() => undefined);
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
- * Cuts the connection in the middle of an answer. Before its first byte would be too early: browsers
- * then send the same call once more by themselves.
+ * Cuts the connection in the middle of an answer. If it were cut before the first byte, browsers
+ * would repeat the call by themselves.
  */
 function cut(c: Context<SandboxEnv>) {
   c.env.outgoing.writeHead(200, { 'Content-Length': 1, 'Access-Control-Allow-Origin': '*' });
@@ -59,8 +59,8 @@ function readMisbehaviour(body: Record<string, unknown>): Misbehaviour {
 }
 
 /**
- * `POST /misbehave` with a `Misbehaviour` switches one on, `DELETE` clears all, `GET` lists them.
- * The first that fits a call decides.
+ * `POST /misbehave` adds a `Misbehaviour`, `DELETE` removes all, `GET` lists them. The first that
+ * matches a call applies.
  */
 export function serveMisbehaviour(app: SandboxApp) {
   let active: Misbehaviour[] = [];

@@ -6,14 +6,14 @@ export interface Message {
   /** An e-mail address or a phone number. */
   to: string;
   text: string;
-  /** The code in it, for whoever types it in. */
+  /** The code in the text, for visitors who type it in. */
   code?: string;
-  /** The link in it, as it would be sent: "roruvuveva://auth/verify?…" or a web address. */
+  /** The link in the text, as it would be sent: "roruvuveva://auth/verify?…" or a web address. */
   link?: string;
   at: string;
 }
 
-/** What would go out by e-mail or text message, newest first. */
+/** The e-mails and text messages that would be sent, newest first. */
 export class Outbox {
   readonly messages: Message[] = [];
   private now: () => Date;
@@ -24,7 +24,7 @@ export class Outbox {
     this.log = log;
   }
 
-  /** For what went out before the start: it isn't printed. */
+  /** Adds a message without printing it, for those that were sent before the start. */
   keep(message: Omit<Message, 'at'>): void {
     this.messages.unshift({ ...message, at: this.now().toISOString() });
   }
@@ -36,15 +36,15 @@ export class Outbox {
 }
 
 /**
- * Where a browser opens a link that is meant for the phone: the same path, at this address. A short
- * link keeps its domain, by which the app knows it.
+ * The path that opens a phone's link in this browser. Short links keep their domain, since the app
+ * recognises them by it.
  */
 export const pathOf = (link: string) =>
   link.startsWith(`https://${SHORT_LINK_DOMAIN}/`)
     ? link.replace('https:/', '')
     : link.replace(/^https?:\/\/[^/?#]+\/?/i, '/').replace(/^[a-z][\w+.-]*:\/\/\/?/i, '/');
 
-/** `/outbox` is a page for people and JSON for tests; `?to=` asks for one person's messages. */
+/** `/outbox` is a page for people, and JSON for tests. `?to=` selects one person's messages. */
 export const serveOutbox: Family = (app, state) => {
   const messagesTo = (to: string | undefined) =>
     state.outbox.messages

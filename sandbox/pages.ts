@@ -4,29 +4,31 @@ import QRCode from 'qrcode';
 
 import type { Family, SandboxApp, SandboxState } from './state.ts';
 
-/** One thing that a visitor would get from outside the app: a code, a card, a link. */
+/** Something that a visitor would get outside the app, such as a code, a card or a link. */
 export interface Entry {
-  /** The small line above. */
+  /** A small line above the text. */
   note?: string;
   text: string;
-  /** To be typed in. */
+  /** A code to type in. */
   code?: string;
-  /** To be scanned, or pasted into the scanner: drawn as a QR code over its text. */
+  /**
+   * A code to scan, shown as a QR code with its text, which can be pasted into the scanner instead.
+   */
   qr?: string;
-  /** A path of the app, which "Open in the app" leads to. */
+  /** The app's path that "Open in the app" opens. */
   link?: string;
-  /** Each sends `POST` to a control of the sandbox, with `body` as JSON, and loads the page again. */
+  /** Each button sends `body` as JSON to a control of the sandbox, and reloads the page. */
   buttons?: { label: string; post: string; body?: object }[];
 }
 
 export interface Page {
-  /** "/sandbox/cards": below "/sandbox/", where no link of the app leads. */
+  /** "/sandbox/cards". The app has no links below "/sandbox/". */
   path: string;
   title: string;
-  /** One sentence, for the page and for the index. */
+  /** One sentence, for the page and the index. */
   about: string;
   whenEmpty?: string;
-  /** Loads itself again every few seconds. */
+  /** Reloads the page every few seconds. */
   isLive?: boolean;
   entries(c: Context): Entry[];
 }
@@ -75,7 +77,7 @@ const drawEntry = async ({ note, text, code, qr, link, buttons = [] }: Entry) =>
 
 export const wantsPage = (c: Context) => c.req.header('accept')?.includes('text/html') === true;
 
-/** Serves a page for people and lists it at `/sandbox`. Tests get its entries as JSON. */
+/** Adds a page for people to the sandbox's index. Tests get its entries as JSON. */
 export function addPage(app: SandboxApp, { pages }: SandboxState, page: Page): void {
   pages.push(page);
   app.get(page.path, async (c) => {

@@ -3,30 +3,30 @@ import { randomUUID } from 'node:crypto';
 import { refuse, refuseFlat } from './http.ts';
 import type { Visitor } from './visitors.ts';
 
-/** What a family asks money for. */
+/** The details of a payment, from the family that requests it. */
 export interface Bill {
   visitor: Visitor;
-  /** In major units. */
+  /** In major units, such as dollars. */
   amount: number;
-  /** What it is for, in a few words, for the page of payments. */
+  /** A short description for the page of payments. */
   purpose: string;
-  /** Only a card that passes the card rule may pay; another one is refunded. */
+  /** If true, only a card that passes `CARD_RULE` can pay. Any other is refunded. */
   hasCardRule?: boolean;
-  /** Hands over what was bought. Called once, when the payment is paid and delivered. */
+  /** Delivers what was bought. Called once, after a successful payment. */
   deliver(): void;
 }
 
 export interface Payment extends Bill {
-  /** What the app is given to pay with: the `payment` of an answer. */
+  /** The `payment` field of an answer, which the app needs to pay. */
   intent: { paymentId: string; paymentIntentId: string; clientSecret: string };
-  /** The `ticketPaymentIntentId` by which the app gives up the tickets that are held for it. */
+  /** The `ticketPaymentIntentId`, which the app sends to release the tickets that are held. */
   holdId: string;
   status: 'pending' | 'succeeded' | 'failed' | 'cancelled' | 'refunded';
-  /** The card didn't pass the card rule: `conditionStatus` "fail". */
+  /** The card failed `CARD_RULE`: `conditionStatus` is "fail". */
   isCardRefused: boolean;
-  /** What became of the goods after the money came in. */
+  /** The state of the delivery after the payment. */
   delivery: 'pending' | 'issued' | 'delayed' | 'manual_intervention';
-  /** A card was posted for it. */
+  /** The test card form was submitted. */
   isSubmitted: boolean;
 }
 
@@ -35,7 +35,7 @@ type Ending = Partial<Pick<Payment, 'status' | 'isCardRefused' | 'delivery'>>;
 const PAID: Ending = { status: 'succeeded', delivery: 'issued' };
 const CARD_REFUSED: Ending = { status: 'refunded', isCardRefused: true };
 
-/** Any other number pays, but for what has a card rule. */
+/** Any other number pays too, except where `CARD_RULE` applies. */
 export const TEST_CARDS = {
   pays: { number: '4111111111111111', about: 'Pays, and passes every card rule', ending: PAID },
   declined: { number: '4000000000000002', about: 'Is declined', ending: { status: 'failed' } },
@@ -57,7 +57,7 @@ export const TEST_CARDS = {
   },
 } satisfies Record<string, { number: string; about: string; ending: Ending }>;
 
-/** The one card rule of the festival, as the `conditions` of whatever has it. */
+/** The festival's only card rule, in the format of `conditions`. */
 export const CARD_RULE = {
   conditionId: 'harbour-card',
   type: 'card_bin',
@@ -67,7 +67,7 @@ export const CARD_RULE = {
 
 const passesCardRule = (digits: unknown) => String(digits).startsWith('4111');
 
-/** Refuses a precheck or a purchase whose `conditionInputs` don't pass `CARD_RULE`. */
+/** Checks the `conditionInputs` of a precheck or a purchase against `CARD_RULE`. */
 export function requireEligibleCard(conditionInputs: unknown): void {
   const inputs = (conditionInputs ?? {}) as Record<string, unknown>;
   if (!passesCardRule(inputs[CARD_RULE.conditionId])) {
@@ -75,7 +75,7 @@ export function requireEligibleCard(conditionInputs: unknown): void {
   }
 }
 
-/** The payment provider. Each family tells of a payment in the words of its own status call. */
+/** The payment provider. Each family has its own status call, with its own names for the states. */
 export class Payments {
   readonly all: Payment[] = [];
 
@@ -98,14 +98,14 @@ export class Payments {
     return payment;
   }
 
-  /** A payment by its id; nobody reaches somebody else's. */
+  /** Finds a payment by its id. Other visitors' payments don't count. */
   require(visitor: Visitor, paymentId: unknown): Payment {
     const found = this.all.find(({ intent }) => intent.paymentId === paymentId);
     if (found?.visitor.id === visitor.id) return found;
     throw refuse(404, 'PAYMENT_NOT_FOUND', 'There is no such payment');
   }
 
-  /** Takes a test card, or the phone's wallet when there is no number. */
+  /** Submits a test card, or the phone's wallet if there is no number. */
   submit(payment: Payment, cardNumber?: string): void {
     if (payment.isSubmitted) {
       const code = 'TEST_CARD_ALREADY_SUBMITTED';
@@ -120,7 +120,7 @@ export class Payments {
     this.end(payment, card?.ending ?? (isEligible ? PAID : CARD_REFUSED));
   }
 
-  /** The money of a pending payment comes in after all, or what was delayed arrives. */
+  /** Completes a pending payment, or a delayed delivery. */
   settle(payment: Payment): void {
     if (isOutstanding(payment)) this.end(payment, PAID);
   }
@@ -136,9 +136,9 @@ export class Payments {
   }
 }
 
-/** It holds its goods: it can still be paid, or it was. */
+/** Whether the payment still holds its goods: it can be paid, or has been. */
 export const isStanding = ({ status }: Payment) => status === 'pending' || status === 'succeeded';
 
-/** The money or the goods are still to come. */
+/** Whether the payment or the delivery is still to come. */
 export const isOutstanding = (payment: Payment) =>
   isStanding(payment) && payment.delivery !== 'issued';

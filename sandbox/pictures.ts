@@ -8,7 +8,9 @@ import { drawPartner } from './pictures/partnerMarks.ts';
 import { drawBanner, drawHero, drawLineup, drawStory, drawTicket } from './pictures/scenes.ts';
 import { drawSign } from './pictures/signs.ts';
 
-/** What draws the inside of each kind of picture, by the rest of its id. */
+/**
+ * Draws the content of a picture, by the kind at the beginning of its id. Gets the rest of the id.
+ */
 const KINDS: Record<string, (subject: string) => string | undefined> = {
   dish: drawDish,
   sign: drawSign,
@@ -25,8 +27,8 @@ const KINDS: Record<string, (subject: string) => string | undefined> = {
 };
 
 /**
- * The picture of an asset, as SVG. `file` is the last part of its address: the asset's id, its size
- * and its ending, as in `dish_laksa-800x600.svg`. Nothing comes back for what nobody has drawn.
+ * Draws a picture as SVG. `file` is the end of its URL: the asset's id, size and extension, as in
+ * `dish_laksa-800x600.svg`. Returns undefined for an unknown picture.
  */
 export function drawPicture(file: string): string | undefined {
   const [, kind = '', subject = '', width, height] =

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Payment } from './payments.ts';
 import type { Offer } from './ticketOffice.ts';
 
-/** A session in which visitors name their price, and its queue. */
+/** A "name your price" session, with its queue. */
 
 export const SESSION_STATUSES = [
   'draft',
@@ -18,7 +18,7 @@ export const MAX_PER_USER = 4;
 export const PAYMENT_WINDOW_MINUTES = 2;
 export const HANDLING_FEE_RATE = 0.05;
 
-/** Every so often somebody ahead in the queue has bought or passed. */
+/** How often a visitor moves up in the queue. */
 const QUEUE_STEP_MS = 15_000;
 const PLACE_OF_NEWCOMERS = 4;
 
@@ -27,10 +27,10 @@ export interface Right {
   status: 'waiting' | 'notified' | 'paid' | 'expired' | 'forfeited';
   firstPlace: number;
   place: number;
-  /** When the queue last moved. It stands still until its visitor looks, however long that takes. */
+  /** When the visitor last moved up. The queue doesn't move before they first look at it. */
   movedAt?: number;
   turnEndsAt?: number;
-  /** The latest one. */
+  /** The latest payment. */
   payment?: Payment;
 }
 
@@ -38,16 +38,16 @@ export interface Terms {
   id: string;
   offer: Offer;
   status: (typeof SESSION_STATUSES)[number];
-  /** Its holders take part. Without one, those who are invited do. */
+  /** The voucher whose holders can take part. Without it, the session is for invited visitors. */
   voucher?: string;
   allocated: number;
   sold: number;
 }
 
-/** Visitors are known by their ids. */
+/** The maps have the visitor's id as their key. */
 export class PricingSession {
   readonly terms: Terms;
-  /** The id of each one's invitation. */
+  /** The invitations' ids. */
   readonly invitations = new Map<string, string>();
   readonly bids = new Map<string, number>();
   readonly rights = new Map<string, Right>();
@@ -62,7 +62,7 @@ export class PricingSession {
     return this.terms.allocated - this.terms.sold;
   }
 
-  /** The average of the bids; the crowd that isn't played here bids the face value. */
+  /** The average of the bids and the face value, which stands for everybody else's bids. */
   get finalPrice(): number {
     const bids = [this.terms.offer.price, ...this.bids.values()];
     return Math.round(bids.reduce((sum, bid) => sum + bid) / bids.length);
@@ -81,7 +81,9 @@ export class PricingSession {
     return right;
   }
 
-  /** While tickets are left, whoever may take part gets a place: also without having bid. */
+  /**
+   * The visitor's place in the queue. While tickets are left, visitors without a bid get one too.
+   */
   rightOf(visitorId: string): Right | undefined {
     const isSelling = this.terms.status === 'purchasing' && this.available > 0;
     const right = this.rights.get(visitorId) ?? (isSelling ? this.enqueue(visitorId) : undefined);
@@ -89,7 +91,7 @@ export class PricingSession {
     return right;
   }
 
-  /** The visitor looks at the order: from now on their queue moves, and their turn runs. */
+  /** Called when the visitor looks at the order. Starts their queue or their turn. */
   watch(right: Right): void {
     right.movedAt ??= this.now().getTime();
     if (right.status === 'notified' && right.turnEndsAt === undefined) this.giveTurn(right);

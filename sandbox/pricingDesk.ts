@@ -4,7 +4,10 @@ import { type PricingSession, SESSION_STATUSES } from './pricing.ts';
 import { sampleIds } from './pricingSamples.ts';
 import type { SandboxApp, SandboxState } from './state.ts';
 
-/** The operator's side of the pricing sessions: their links, and moving them on without waiting. */
+/**
+ * The operator's side of the "name your price" sessions: sends their links, and changes their
+ * state.
+ */
 
 interface Ids {
   sessionId: string;
@@ -30,7 +33,7 @@ const MOVES = {
   closed: 'Close',
 };
 
-/** `to` is a status of the session; or "turn" or "expired", for everybody in its queue. */
+/** `to` is the session's new status, or "turn" or "expired" for everybody in its queue. */
 function move(session: PricingSession, to: unknown): void {
   const status = SESSION_STATUSES.find((known) => known === to);
   const queue = [...session.rights.values()].filter((right) => right.status !== 'paid');

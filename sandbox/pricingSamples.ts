@@ -6,7 +6,7 @@ import type { SandboxState } from './state.ts';
 import { type Offer, OFFERS } from './ticketOffice.ts';
 import { readyMadeVisitor } from './visitors.ts';
 
-/** Pia by invitation, and Lea by her voucher, each have a session in every state. */
+/** Sample sessions in every state: Pia's by invitation, Lea's by voucher. */
 
 const PIA = 'visitor-pia';
 const LEA = 'visitor-lea';
@@ -39,20 +39,20 @@ type Mode = 'invitation' | 'voucher';
 
 const NAMES = Object.keys(SAMPLES) as SampleName[];
 
-/** The sessions for which the CMS has words, and the ticket that those words are about. */
+/** The sessions that the CMS describes, and the ticket type of each. */
 const TOLD: Record<string, keyof typeof PRICING_SESSIONS & keyof typeof TICKETS> = {
   'voucher can_submit': 'captain',
   'invitation can_submit': 'frontDeck',
   'invitation your_turn': 'supper',
 };
 
-/** The same at every start, so that a link outlasts a restart. */
+/** The ids are the same after each restart, so that old links still work. */
 const idOf = (kind: number, name: SampleName, mode: Mode) => {
   const number = `${mode === 'voucher' ? 2 : 1}${NAMES.indexOf(name).toString(16)}`;
   return `5a17c0de-0${kind}${number}-4a11-8b0a-7de5a1700${kind}${number}`;
 };
 
-/** The ids of a sample session, and of what Pia or Lea holds in it. */
+/** The ids of a sample session, and of Pia's or Lea's invitation and right to buy. */
 export function sampleIds(name: SampleName, mode: Mode = 'invitation') {
   const told = TOLD[`${mode} ${name}`];
   const ownId = mode === 'invitation' && name === 'waiting' ? 'plain' : told;
@@ -85,7 +85,7 @@ export function createSampleSessions(state: SandboxState): PricingSession[] {
     NAMES.map((name) => createSample(state, name, mode)),
   );
 
-  // Mei has a price to name and a queue to watch. An invitation brings no prompt at her start.
+  // Mei can take part in two of Pia's sessions. Invitations show no prompt when the app starts.
   for (const name of ['can_submit', 'waiting'] as const) {
     const session = sessions.find(({ terms }) => terms.id === sampleIds(name).sessionId);
     session?.invitations.set(readyMadeVisitor.id, idOf(4, name, 'invitation'));

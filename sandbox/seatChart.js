@@ -1,4 +1,4 @@
-// Runs in the app's chart page in place of the vendor's script, and draws the sandbox's seats.
+// The app's chart page loads this instead of the vendor's script. It draws the sandbox's seats.
 (() => {
   const source = document.currentScript.src;
   const STEP = 30;
@@ -46,7 +46,8 @@
       for (const label of labels) {
         if (this.selected.has(label)) this.toggle(await this.findObject(label));
       }
-      // Nothing tells this chart of a sale, and a seat that the app gives up may just have been sold.
+      // This chart isn't told about sales, and a seat that the app releases may have been sold by
+      // now.
       await this.load();
       for (const object of this.plan.objects) this.paint(object);
     }

@@ -1,6 +1,6 @@
 import { TICKETS } from './festival/ticketTypes.ts';
 
-/** The hundred and twenty chairs of the Long Table Supper, the one event with seats. */
+/** The 120 seats of the Long Table Supper, the only event with seats. */
 
 export interface Seat {
   objectId: string;
@@ -16,7 +16,7 @@ export const PUBLIC_SALE = 'NO_CHANNEL';
 
 const CHAIRS_A_ROW = 12;
 
-/** Each is a section of its own, for one type of ticket. */
+/** Each category is a section of its own, for one ticket type. */
 export const CATEGORIES = [
   { key: '1', label: 'Supper', color: '#F4B942', section: 'A', rows: 6, ticket: TICKETS.supper },
   {
@@ -33,7 +33,7 @@ export const SEATS: Seat[] = CATEGORIES.flatMap(({ key, section, rows }) =>
   Array.from({ length: rows * CHAIRS_A_ROW }, (_, index) => {
     const row = String(Math.floor(index / CHAIRS_A_ROW) + 1);
     const number = String((index % CHAIRS_A_ROW) + 1);
-    // The cooks' guests sit at the head of each table.
+    // The seats at the head of each table are reserved for the cooks' guests.
     const channelKey = index < 4 ? 'kitchen' : PUBLIC_SALE;
     const objectId = `${section}-${row}-${number}`;
     return { objectId, section, row, number, categoryKey: key, channelKey };
@@ -42,7 +42,7 @@ export const SEATS: Seat[] = CATEGORIES.flatMap(({ key, section, rows }) =>
 
 export const findSeat = (label: unknown) => SEATS.find(({ objectId }) => objectId === label);
 
-/** Where a type of ticket sits; nowhere if it has no seats. */
+/** The seat category of a ticket type, or undefined if it has no seats. */
 export const categoryOf = (ticketType: unknown) =>
   CATEGORIES.find(({ ticket }) => ticket.code === ticketType)?.key;
 

@@ -11,11 +11,11 @@ import {
 import type { Line, Offer } from './ticketOffice.ts';
 import type { Ticket } from './tickets.ts';
 
-/** An order whose tickets aren't issued yet. */
+/** The seats of an order whose tickets haven't been issued yet. */
 export interface SeatHold {
   payment: Payment;
   reservedUntil: Date;
-  /** One for each ticket. */
+  /** One place for each ticket. */
   places: { offer: Offer; seat?: Seat }[];
 }
 
@@ -25,7 +25,7 @@ export const seatOfTicket = ({ item }: Ticket) =>
 const statusOf = (offer: Offer, seat?: Seat) =>
   seat ? 'seated' : categoryOf(offer.code) === undefined ? 'none' : 'pending';
 
-/** What a new ticket says of its seat. */
+/** The fields about the seat on a new ticket. */
 export const ticketSeatOf = (offer: Offer, seat?: Seat) =>
   statusOf(offer, seat) === 'none'
     ? {}
@@ -35,14 +35,14 @@ export const ticketSeatOf = (offer: Offer, seat?: Seat) =>
         seatChange: { enabled: true, changesLeft: 1 },
       };
 
-/** Who has which seat, beside the tickets themselves. */
+/** The seats that are taken, except those on tickets. */
 export class Seating {
   readonly holds: SeatHold[] = [];
-  /** To people without an account here. */
+  /** Seats sold to people who have no account in the sandbox. */
   readonly sold = new Set(
     SEATS.filter((_, index) => index % 17 > 13).map(({ objectId }) => objectId),
   );
-  /** Whether seats can be chosen and changed. */
+  /** Whether visitors can choose and change seats. */
   isOpen = true;
   private readonly now: () => Date;
 
@@ -59,7 +59,7 @@ export class Seating {
     return SEATS.filter((seat) => !taken.has(seat) && !this.sold.has(seat.objectId));
   }
 
-  /** Gives each ticket of an order the best free seat, side by side where that can be. */
+  /** Holds the best free seats for an order, side by side if possible. */
   hold(tickets: Ticket[], { lines, ...order }: Omit<SeatHold, 'places'> & { lines: Line[] }) {
     const hold: SeatHold = { ...order, places: [] };
     this.holds.push(hold);
@@ -74,7 +74,7 @@ export class Seating {
     return hold;
   }
 
-  /** The fields about seats in an answer; none for an event without seats. */
+  /** The fields about seats in an answer. Empty if the event has no seats. */
   describe({ places }: SeatHold) {
     const seatCategoryKeys = places.flatMap(({ offer }) => categoryOf(offer.code) ?? []);
     if (seatCategoryKeys.length === 0) return {};

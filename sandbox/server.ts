@@ -36,12 +36,12 @@ import { serveOutbox } from './outbox.ts';
 import { serveIndex } from './pages.ts';
 import { createState, type Family, type SandboxEnv } from './state.ts';
 
-/** Every family of calls, from `families/`. */
+/** All families of calls, from `families/`. */
 const FAMILIES: Family[] = [
   session,
   userService,
   events,
-  // Before the tickets, which ask everybody below their path to be signed in.
+  // Must come before `tickets`, which requires a sign-in for all its paths.
   discover,
   tickets,
   gate,
@@ -63,15 +63,15 @@ const FAMILIES: Family[] = [
 ];
 
 export interface SandboxOptions {
-  /** The sandbox's clock; the machine's when not said. */
+  /** The sandbox's clock, by default the machine's. */
   now?: () => Date;
-  /** Where a line for people goes, such as a code that was sent; nowhere when not said. */
+  /** Prints a line for people, such as a code that was sent. By default, nothing is printed. */
   log?: (line: string) => void;
-  /** Where the app is served, when not by the sandbox itself: links lead on to it. */
+  /** The app's address, if the sandbox doesn't serve it. Links lead there. */
   appUrl?: string;
 }
 
-/** Folder of the exported app. Served from here, app and back end share one address. */
+/** The folder of the exported app. If the sandbox serves it, app and back end share an origin. */
 export const EXPORTED_APP = 'dist';
 
 export function createSandbox({
@@ -98,7 +98,7 @@ export function createSandbox({
     throw refuse(404, 'NOT_FOUND', `The sandbox has no ${c.req.method} ${c.req.path}`);
   });
 
-  // What is left are the files of the app, and its links, which all open its one page.
+  // What remains are the app's files, and its links, which all open its only page.
   if (appUrl !== undefined) {
     app.get('*', (c) => {
       const { pathname, search } = new URL(c.req.url);
@@ -111,15 +111,15 @@ export function createSandbox({
   return { app, state };
 }
 
-/** The machine's clock, moved so that it shows `start` at this moment. */
+/** A clock that shows `start` now, and runs from there. */
 function clockFrom(start: string): () => Date {
   const shift = new Date(start).getTime() - Date.now();
   return () => new Date(Date.now() + shift);
 }
 
 /**
- * Starts a sandbox on a port; 0 takes a free one. `POST /restart` begins it anew, for the next test;
- * with `{"now": "2026-05-01T19:00:00+08:00"}` at that time.
+ * Starts a sandbox on a port, or on a free one if it is 0. `POST /restart` resets it for the next
+ * test, and `{"now": "2026-05-01T19:00:00+08:00"}` also sets its clock.
  */
 export async function startSandbox(port: number, options?: SandboxOptions) {
   let sandbox = createSandbox(options);

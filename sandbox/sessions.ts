@@ -10,16 +10,16 @@ const encode = (part: object) => Buffer.from(JSON.stringify(part)).toString('bas
 
 interface Grant {
   visitor: Visitor;
-  /** The refresh token for which this one was given out. */
+  /** The refresh token that this one replaces. */
   replaces?: string;
 }
 
 /**
- * Who is signed in, and with what. An access token runs out by itself; a refresh token brings the
- * next tokens, and serves until one of those is used: so a lost answer costs no session.
+ * The tokens of everybody who is signed in. An access token expires by itself. A refresh token
+ * stays valid until one of its successors is used, so a lost answer doesn't end the session.
  */
 export class Sessions {
-  /** How long an access token lasts, in seconds; a test can make it short. */
+  /** The lifetime of new access tokens, in seconds. Tests can shorten it. */
   lifetime = 3600;
   private access = new Map<string, Grant & { until: number }>();
   private refresh = new Map<string, Grant>();
@@ -52,7 +52,7 @@ export class Sessions {
     return visitor;
   }
 
-  /** The next tokens for a refresh token that still serves. */
+  /** Exchanges a refresh token for new tokens. */
   renew(refreshToken: string) {
     const grant = this.refresh.get(refreshToken);
     if (!grant) throw refuse(401, 'INVALID_REFRESH_TOKEN', 'Please sign in again');
@@ -66,7 +66,7 @@ export class Sessions {
     this.refresh.delete(refreshToken);
   }
 
-  /** Signs a visitor out everywhere; everybody when none is named. */
+  /** Ends all sessions of a visitor, or of everybody. */
   endAll(visitor?: Visitor): void {
     for (const [token, { visitor: holder }] of this.access) {
       if (!visitor || holder === visitor) this.access.delete(token);
@@ -76,14 +76,14 @@ export class Sessions {
     }
   }
 
-  /** Whose bearer token this is; nobody's when it has run out. */
+  /** The visitor of a bearer token, or undefined if it has expired. */
   visitorOf(authorization: string | undefined): Visitor | undefined {
     const found = this.access.get(authorization?.replace(/^Bearer /, '') ?? '');
     return found && found.until * 1000 > this.now().getTime() ? this.use(found) : undefined;
   }
 }
 
-/** Before calls that need a signed-in visitor: `app.use('/api/wallet/*', signedIn(state))`. */
+/** Requires a valid access token: `app.use('/api/wallet/*', signedIn(state))`. */
 export const signedIn =
   (state: SandboxState): MiddlewareHandler<SandboxEnv> =>
   async (c, next) => {

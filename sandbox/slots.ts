@@ -1,14 +1,14 @@
 import type { Calendar } from './festival/calendar.ts';
 import { BOOKABLE } from './festival/programme.ts';
 
-/** A time at an activity that can be booked. To the app it is a ticket type. */
+/** A bookable time of an activity. The app reads it as a ticket type. */
 export interface Slot {
   id: number;
   eventId: number;
   name: string;
   from: string;
   to: string;
-  /** For visitors with an account here; the crowd has taken the others. */
+  /** Places for visitors of the sandbox. All others count as taken. */
   places: number;
 }
 
@@ -33,7 +33,7 @@ const ACTIVITIES: [bookingId: number | string, name: string, day: number, Times]
       ['17:00', '18:00', 6],
     ],
   ],
-  // Before eight in Hong Kong it is still yesterday in UTC.
+  // In UTC, this slot is on the day before.
   [
     BOOKABLE.foldAtDawn,
     'Fold at Dawn',

@@ -14,40 +14,40 @@ import { createTickets, type Ticket } from './tickets.ts';
 import { createVisitors, type Visitor } from './visitors.ts';
 import { Wallet } from './wallet.ts';
 
-/** All that the sandbox knows. It lives in memory: a restart begins the festival anew. */
+/** The sandbox's whole state. It is in memory, so a restart resets it. */
 export interface SandboxState {
-  /** The sandbox's clock; every family asks it, so that a test can set the hour. */
+  /** The sandbox's clock. Every family uses it, so that tests can set the time. */
   now(): Date;
-  /** What the CMS holds. */
+  /** The documents in the CMS. */
   documents: CmsDocument[];
-  /** Everyone with an account. */
+  /** All accounts. */
   visitors: Visitor[];
-  /** Every ticket that was issued. */
+  /** All tickets that were ever issued. */
   tickets: Ticket[];
-  /** Issues what phones show as QR codes, and reads it. */
+  /** Issues the payloads for QR codes, and scans the codes. */
   gate: Gate;
-  /** Who is signed in; `signedIn(state)` in `sessions.ts` guards the calls that need it. */
+  /** The sessions of signed-in visitors. `signedIn(state)` in `sessions.ts` protects calls. */
   sessions: Sessions;
-  /** Codes and links that would go out by e-mail or text message. */
+  /** E-mails and text messages with codes and links. */
   outbox: Outbox;
-  /** Where each short link leads. */
+  /** The destinations of the short links. */
   shortLinks: ShortLinks;
-  /** Every payment by card, whatever it is for. */
+  /** All card payments, whatever they are for. */
   payments: Payments;
-  /** The seats of the Long Table that are on no ticket yet. */
+  /** The seats of the Long Table Supper that aren't on tickets. */
   seating: Seating;
-  /** Everybody's points and vouchers. */
+  /** The visitors' points and vouchers. */
   wallet: Wallet;
-  /** Everybody's notices. */
+  /** The visitors' notices. */
   inbox: Inbox;
-  /** The pages for people that `/sandbox` lists; `addPage` in `pages.ts` adds one. */
+  /** The pages for people that `/sandbox` lists. `addPage` in `pages.ts` adds one. */
   pages: Page[];
 }
 
 export interface SandboxEnv {
   Bindings: HttpBindings;
   Variables: {
-    /** Who is calling: set where a call needs a signed-in visitor. */
+    /** The signed-in visitor. Only set for calls that require a sign-in. */
     visitor: Visitor;
   };
 }
@@ -55,9 +55,9 @@ export interface SandboxEnv {
 export type SandboxApp = Hono<SandboxEnv>;
 
 /**
- * A family of calls, one file each in `families/`: adds its routes to the app. What only it needs it
- * keeps to itself; what others need too belongs in `SandboxState`. Refuse a call with `refuse(…)`,
- * answer it with `success(…)`, both in `http.ts`. `server.ts` lists all families.
+ * A family of calls, which adds its routes to the app. Each is a file in `families/`, and
+ * `server.ts` lists them all. State that other families need too belongs in `SandboxState`. To
+ * answer a call, use `success(…)` of `http.ts`; to refuse it, throw `refuse(…)`.
  */
 export type Family = (app: SandboxApp, state: SandboxState) => void;
 

@@ -4,7 +4,7 @@ import { TICKETS } from './festival/ticketTypes.ts';
 import { refuseFlat } from './http.ts';
 import type { NewTicket } from './tickets.ts';
 
-/** What is on sale, and what a cart of it costs. */
+/** The tickets on sale, and the price of a cart. */
 
 export interface Offer {
   id: number;
@@ -14,9 +14,9 @@ export interface Offer {
   price: number;
   stock: number;
   maxPerUser?: number;
-  /** The lower price of an offer that only the Harbour Card may pay. */
+  /** A lower price, only for cards that pass `CARD_RULE`. */
   offerPrice?: number;
-  /** The first and the last day that it admits to. */
+  /** The first and last day of the festival on which the ticket is valid. */
   days: [number, number];
 }
 
@@ -49,14 +49,14 @@ export const OFFERS: Offer[] = [
   { ...supper, ...TICKETS.supperPairing, id: 202, name: 'Supper with Tea', days: [41, 41] },
 ];
 
-/** How many tickets of an event one person may buy. */
+/** The most tickets of an event that one visitor can buy. */
 export const EVENT_LIMITS: Record<number, number | undefined> = { [BOOKING_IDS.active]: 8 };
 
 interface Discount {
   about: string;
   percent: number;
   minQuantity?: number;
-  /** The code of the one ticket type that it is for. */
+  /** The code of the only ticket type that the discount is for. */
   only?: string;
   isRateLimited?: boolean;
 }
@@ -113,7 +113,7 @@ function requireDiscount(code: string, lines: Line[]): Discount {
   return discount;
 }
 
-/** The `order` of an answer, without its hold. */
+/** The `order` field of an answer, without the hold. */
 export function priceCart(lines: Line[], code: unknown) {
   const discountCode = typeof code === 'string' ? code.toUpperCase() : undefined;
   const discount = discountCode === undefined ? undefined : requireDiscount(discountCode, lines);
@@ -147,7 +147,7 @@ export function priceCart(lines: Line[], code: unknown) {
   };
 }
 
-/** The ticket that an offer is sold as. */
+/** The ticket that an offer issues. */
 export function ticketOf({ eventId, code, price, offerPrice, days }: Offer, now: Date) {
   const { at } = calendarOf(now);
   const [opens, closes] = eventId === supper.eventId ? ['19:00', '22:30'] : ['00:00', '23:59'];

@@ -7,9 +7,9 @@ import { TICKETS } from './festival/ticketTypes.ts';
 import { CARD_RULE } from './payments.ts';
 import { readyMadeVisitor, visitorWithManyTickets, type Visitor } from './visitors.ts';
 
-/** What the app is told of a ticket; the names are those of the calls. */
+/** A ticket as the calls return it, with their field names. */
 export interface TicketItem {
-  /** Not there for an invitation that isn't paid yet. */
+  /** Missing on an invitation that hasn't been paid yet. */
   ticketGuid?: string;
   humanReadableId?: string;
   inviteId?: string;
@@ -19,18 +19,18 @@ export interface TicketItem {
   eventDate?: string;
   endDate?: string;
   queueNumber?: number;
-  /** Who is to have the ticket; somebody else than its holder while it is being transferred. */
+  /** Who the ticket is for. During a transfer, this isn't its holder. */
   intendedHolderSub?: string;
   [field: string]: unknown;
 }
 
 export interface Ticket {
-  /** Id of the visitor in whose wallet it lies. */
+  /** The id of the visitor who has the ticket in their wallet. */
   holderId: string;
   item: TicketItem;
 }
 
-/** The same name gives the same GUID, so that a restart doesn't change what a phone has stored. */
+/** Derives a GUID from a name, so that a restart doesn't invalidate what phones have stored. */
 function guidOf(name: string): string {
   const digits = createHash('sha256').update(name).digest('hex');
   return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
@@ -38,7 +38,7 @@ function guidOf(name: string): string {
 
 export type NewTicket = Partial<TicketItem> & Pick<TicketItem, 'eventServiceId'>;
 
-/** Puts a ticket that opens the gate into a visitor's wallet: `issueTicket(state.tickets, …)`. */
+/** Adds a valid ticket to a visitor's wallet: `issueTicket(state.tickets, …)`. */
 export function issueTicket(tickets: Ticket[], holder: Visitor, item: NewTicket): Ticket {
   const { id, firstName, lastName, email } = holder;
   const number = tickets.length + 1;
@@ -61,7 +61,7 @@ export function issueTicket(tickets: Ticket[], holder: Visitor, item: NewTicket)
   return ticket;
 }
 
-/** The visitor's tickets, and how to issue another one. It gives the GUID. */
+/** Returns the visitor's tickets, and a function that issues another and returns its GUID. */
 function walletOf(holder: Visitor) {
   const tickets: Ticket[] = [];
   const issue = (item: NewTicket) => issueTicket(tickets, holder, item).item.ticketGuid;
@@ -76,7 +76,7 @@ const whole = ({ at }: Calendar, from: number, until = from) => ({
   endDate: at(until, '23:59'),
 });
 
-/** One ticket of every kind and state. */
+/** Tickets of every kind and state. */
 function sampleTickets(calendar: Calendar): Ticket[] {
   const { at } = calendar;
   const { tickets, issue } = walletOf(readyMadeVisitor);
@@ -89,7 +89,7 @@ function sampleTickets(calendar: Calendar): Ticket[] {
   for (const [index, { code }] of DAYS.entries()) {
     issue({ ...whole(calendar, index + 1), ...bundled, ticketType: code, queueNumber: index + 7 });
   }
-  // Eaten already.
+  // Used already.
   issue({
     ...whole(calendar, 2),
     ...bundled,
@@ -97,7 +97,7 @@ function sampleTickets(calendar: Calendar): Ticket[] {
     status: 'redeemed',
   });
 
-  // Can be passed on, and opens the rail by the stage.
+  // A transferable ticket, with access to the rail by the stage.
   issue({
     ...whole(calendar, 1, 3),
     ticketType: TICKETS.frontDeck.code,
@@ -105,7 +105,7 @@ function sampleTickets(calendar: Calendar): Ticket[] {
     is_b2b: true,
     can_wallet_transfer: true,
   });
-  // On its way to Joy, who hasn't taken it yet.
+  // A pending transfer to Joy.
   issue({
     ...whole(calendar, 3),
     ticketType: TICKETS.dayThree.code,
@@ -137,7 +137,7 @@ function sampleTickets(calendar: Calendar): Ticket[] {
     seat_status: 'pending',
   });
 
-  // A booked place at an activity, and two invitations: one to answer, one to pay.
+  // A booked activity, and two invitations: one to answer, one to pay.
   issue({
     eventServiceId: BOOKABLE.lanternClinic,
     eventTitle: 'Lantern Clinic',
@@ -183,7 +183,7 @@ function sampleTickets(calendar: Calendar): Ticket[] {
     },
   });
 
-  // Last year's: one that was used, and one that nobody came with.
+  // Two tickets of last year: one used, one not.
   const lastYear = {
     eventServiceId: BOOKING_IDS.older,
     eventDate: at(-363, '11:00'),
@@ -194,7 +194,7 @@ function sampleTickets(calendar: Calendar): Ticket[] {
   return tickets;
 }
 
-/** For measurements: a wallet that is long to scroll. */
+/** A long wallet, for measurements. */
 function manyTickets(calendar: Calendar): Ticket[] {
   const { tickets, issue } = walletOf(visitorWithManyTickets);
   for (let number = 0; number < 200; number += 1) {
@@ -205,7 +205,7 @@ function manyTickets(calendar: Calendar): Ticket[] {
   return tickets;
 }
 
-/** All tickets that were ever issued. */
+/** The tickets at the start. */
 export function createTickets(now: Date): Ticket[] {
   const calendar = calendarOf(now);
   return [...sampleTickets(calendar), ...manyTickets(calendar)];

@@ -1,21 +1,21 @@
 import { TICKETS } from './festival/ticketTypes.ts';
 import { TOP_UPS } from './festival/topUps.ts';
 
-/** A top-up as the back end sells it. It grants a ticket by its code, or points by a template. */
+/** A top-up on sale. It grants a ticket, by its code, or points, by a template. */
 export interface Offer {
   id: string | number;
   display: string;
-  /** In major units. */
+  /** In major units, such as dollars. */
   price: number;
-  /** 5 % where it isn't said. */
+  /** 5 % by default. */
   feeRate?: number | string;
   ticket?: string;
   template?: string;
-  /** The day of the festival for which its ticket holds; all three where it isn't said. */
+  /** The day of the festival on which the ticket is valid. By default, all three. */
   day?: number;
-  /** The ticket types that it upgrades. */
+  /** The ticket types that can be upgraded. */
   upgrades?: string[];
-  /** A ticket type that holds its grant already. */
+  /** A ticket type that already includes this. */
   conflictsWith?: string;
   perOrder?: number;
   perTicket?: number;
@@ -69,7 +69,7 @@ export const OFFERS: Offer[] = [
     stock: 3,
     hasCardRule: true,
   },
-  // The CMS has taken it off sale.
+  // The CMS says that this one isn't on sale.
   {
     id: 'SGNT-UP-SUNSET',
     display: 'Paid TopUp - Sunset Cruise',
@@ -80,7 +80,7 @@ export const OFFERS: Offer[] = [
   { ...TOP_UPS.points25, display: '25 TAVO Tokens', perOrder: 10 },
   { ...TOP_UPS.points50, display: '50 TAVO Tokens', perOrder: 5 },
   { ...TOP_UPS.points100, display: '100 TAVO Tokens', feeRate: 0.03, perVisitor: 1 },
-  // Neither has a document in the CMS.
+  // These two have no document in the CMS.
   { id: 'SGNT-PTS-5', display: '5 TAVO Tokens', price: 99.5, template: 'TAVO-5' },
   { id: 'SGNT-PTS-200', display: '200 TAVO Tokens', price: 3400, template: 'TAVO-200', stock: 0 },
 ];

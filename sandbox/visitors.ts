@@ -1,16 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
-/** An account, as the back end keeps it. A flag that is missing counts as done in the app. */
+/** An account in the back end. The app treats a missing flag as true. */
 export interface Visitor {
   id: string;
   email: string;
-  /** Not there for someone who signs in by codes alone. */
+  /** Missing if the visitor only signs in with codes. */
   password?: string;
   firstName: string;
   lastName: string;
-  /** With the country's number: "+85251234567". */
+  /** With the country code: "+85251234567". */
   phoneNumber: string;
-  /** The person's id in the operator's address book; many calls name the visitor by it. */
+  /** The visitor's id in the operator's CRM. Many calls use it. */
   _sfId: string;
   languagePreference: 'en' | 'zh-Hant' | 'zh-Hans';
   notificationOptIn: boolean;
@@ -20,7 +20,7 @@ export interface Visitor {
   isActive: boolean;
 }
 
-/** The account to look around with; `npm start` prints it. */
+/** The account for a first look at the app. `npm start` prints it. */
 export const readyMadeVisitor: Visitor & { password: string } = {
   id: 'visitor-mei',
   email: 'mei@festival.example',
@@ -37,7 +37,7 @@ export const readyMadeVisitor: Visitor & { password: string } = {
   isActive: true,
 };
 
-/** Bought for the whole street: a wallet to measure with. */
+/** Has bought tickets for the whole street. For measurements. */
 export const visitorWithManyTickets: Visitor = {
   ...readyMadeVisitor,
   id: 'visitor-yan',
@@ -48,7 +48,7 @@ export const visitorWithManyTickets: Visitor = {
   _sfId: '003YAN000000006',
 };
 
-/** Holds invitations in every state. */
+/** Has invitations in every state. */
 export const guestOfHonour: Visitor = {
   ...readyMadeVisitor,
   id: 'visitor-ivy',
@@ -59,7 +59,7 @@ export const guestOfHonour: Visitor = {
   _sfId: '003IVY000000020',
 };
 
-/** Everyone who has an account at the start. All have the same password, but for Ana. */
+/** The accounts at the start. All have the same password, except Ana, who has none. */
 export const createVisitors = (): Visitor[] => [
   { ...readyMadeVisitor },
   {
@@ -72,7 +72,7 @@ export const createVisitors = (): Visitor[] => [
     _sfId: '003KEN000000002',
     languagePreference: 'zh-Hant',
   },
-  // Has yet to buy a first ticket.
+  // Has no tickets, and can buy the first.
   {
     ...readyMadeVisitor,
     id: 'visitor-wing',
@@ -82,7 +82,7 @@ export const createVisitors = (): Visitor[] => [
     phoneNumber: '+85251700170',
     _sfId: '003WING00000017',
   },
-  // Stopped half-way through signing up: no names, no interests, no selfie.
+  // Has stopped in the middle of the sign-up, without names, interests or a selfie.
   {
     ...readyMadeVisitor,
     id: 'visitor-kit',
@@ -95,7 +95,7 @@ export const createVisitors = (): Visitor[] => [
     hasCompletedSelfie: false,
     pictureVersion: 0,
   },
-  // Has only ever signed in with codes.
+  // Has only signed in with codes so far.
   {
     ...readyMadeVisitor,
     id: 'visitor-ana',
@@ -106,7 +106,7 @@ export const createVisitors = (): Visitor[] => [
     phoneNumber: '+85254567890',
     _sfId: '003ANA000000004',
   },
-  // Was switched off by the operator.
+  // The operator has deactivated this account.
   {
     ...readyMadeVisitor,
     id: 'visitor-bo',
@@ -119,7 +119,7 @@ export const createVisitors = (): Visitor[] => [
   },
   { ...visitorWithManyTickets },
   { ...guestOfHonour },
-  // Is offered one of Mei's tickets as soon as she signs in.
+  // Gets an offer of one of Mei's tickets when she signs in.
   {
     ...readyMadeVisitor,
     id: 'visitor-joy',
@@ -129,7 +129,7 @@ export const createVisitors = (): Visitor[] => [
     phoneNumber: '+85261230018',
     _sfId: '003JOY000000018',
   },
-  // Is invited to name her price, in sessions of every state.
+  // Is invited to "name your price" sessions in every state.
   {
     ...readyMadeVisitor,
     id: 'visitor-pia',
@@ -139,7 +139,7 @@ export const createVisitors = (): Visitor[] => [
     phoneNumber: '+85261230021',
     _sfId: '003PIA000000021',
   },
-  // Holds the Golden Ladle, and so takes part in the sessions for its holders.
+  // Has the Golden Ladle, a voucher that admits her to "name your price" sessions.
   {
     ...readyMadeVisitor,
     id: 'visitor-lea',
@@ -149,7 +149,7 @@ export const createVisitors = (): Visitor[] => [
     phoneNumber: '+85261230022',
     _sfId: '003LEA000000022',
   },
-  // Has no ticket: the friend to send one to.
+  // Has no tickets. A friend to send one to.
   {
     ...readyMadeVisitor,
     id: 'visitor-tom',
@@ -161,7 +161,7 @@ export const createVisitors = (): Visitor[] => [
   },
 ];
 
-/** Somebody who has just proved an e-mail address or a phone number for the first time. */
+/** Creates the account of somebody who has just confirmed an e-mail address or a phone number. */
 export function createVisitor(identifier: string): Visitor {
   const id = randomUUID();
   const isPhone = identifier.startsWith('+');
@@ -180,7 +180,7 @@ export function createVisitor(identifier: string): Visitor {
   };
 }
 
-/** What the back end tells the app of an account. */
+/** The account as the app receives it. */
 export function toUser({ password, isActive: _internal, ...user }: Visitor) {
   return { ...user, hasPassword: password !== undefined };
 }

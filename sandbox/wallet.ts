@@ -6,12 +6,12 @@ import { accountOf, BOOTHS, type Booth, takesPoints } from './festival/foodBooth
 import { VOUCHERS } from './festival/vouchers.ts';
 import { readyMadeVisitor, visitorWithManyTickets } from './visitors.ts';
 
-/** What the app is told of a points card; the names are those of the calls. */
+/** A points card as the calls return it, with their field names. */
 export interface PointsCard {
   voucher_id: string;
   template_id: string;
   status: string;
-  /** In minor units, as is the balance. */
+  /** In minor units, like the balance. */
   initial_amount: number;
   cached_balance: number;
   currency: string;
@@ -21,7 +21,7 @@ export interface PointsCard {
   [field: string]: unknown;
 }
 
-/** What the app is told of a voucher. */
+/** A voucher as the calls return it. */
 export interface Voucher {
   voucher_id: string;
   template_id: string;
@@ -32,7 +32,7 @@ export interface Voucher {
   [field: string]: unknown;
 }
 
-/** A line of the points history. */
+/** An entry of the points history. */
 export interface Movement {
   id: string;
   charge_id?: string;
@@ -55,7 +55,7 @@ interface Grant {
 
 export const MINOR_UNITS_PER_POINT = 2000;
 
-/** Their codes are the partners' own. */
+/** These vouchers have codes of the partner, not of the festival. */
 const PARTNER_TEMPLATES: string[] = [VOUCHERS.ferry, VOUCHERS.water];
 
 export const exhibitorOf = (booth: Booth) => ({
@@ -64,14 +64,14 @@ export const exhibitorOf = (booth: Booth) => ({
   booth_label: booth.number,
 });
 
-/** A list for each visitor, by id. */
+/** The visitor's list in a map, which is created if it is missing. */
 function listOf<Row>(lists: Map<string, Row[]>, holderId: string): Row[] {
   const list = lists.get(holderId) ?? [];
   lists.set(holderId, list);
   return list;
 }
 
-/** Everybody's points cards and vouchers, by the visitor's id. */
+/** The visitors' points cards and vouchers, by visitor id. */
 export class Wallet {
   private cards = new Map<string, PointsCard[]>();
   private vouchers = new Map<string, Voucher[]>();
@@ -87,7 +87,7 @@ export class Wallet {
 
   vouchersOf = (holderId: string): Voucher[] => listOf(this.vouchers, holderId);
 
-  /** The newest first. */
+  /** Newest first. */
   historyOf = (holderId: string): Movement[] => listOf(this.movements, holderId);
 
   allVouchers = (): Voucher[] => [...this.vouchers.values()].flat();
@@ -149,7 +149,7 @@ export class Wallet {
     return movement;
   }
 
-  /** Mei has a little of everything, and Yan has eaten at every booth many times. */
+  /** Mei has some of everything. Yan has a long points history. */
   private fillSamples(): void {
     const { at } = calendarOf(this.now());
     const minutesAgo = (minutes: number) => new Date(this.now().getTime() - minutes * 60_000);

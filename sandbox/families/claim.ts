@@ -5,7 +5,10 @@ import { signedIn } from '../sessions.ts';
 import type { Family } from '../state.ts';
 import { createVisitor, type Visitor } from '../visitors.ts';
 
-/** A ticket that somebody has sent is "claimed" already, and names who is to have it. */
+/**
+ * The format of a pending claim. A ticket from another visitor is already "claimed", and names its
+ * receiver.
+ */
 function toPendingClaim({ ticket, sender, receiver, token }: Handover) {
   const { ticketType, eventServiceId, intendedHolderSub: _holder, ...item } = ticket.item;
   return {
@@ -40,7 +43,7 @@ const FEE_STATUSES = {
   cancelled: 'CANCELLED',
 };
 
-/** Claiming tickets, and passing them on. */
+/** Claims and transfers of tickets. */
 export const claim: Family = (app, state) => {
   const handovers = new Handovers(state);
   addClaimSamples(app, state, handovers);
@@ -144,7 +147,7 @@ export const claim: Family = (app, state) => {
     return success(c);
   });
 
-  // Both ask: the sender to tell of the fee, the receiver to pay it.
+  // The sender's app reads this to announce the fee, the receiver's to charge it.
   app.get('/api/tickets/:guid/transfer-fee', (c) => {
     const guid = c.req.param('guid');
     const ticket =
@@ -160,7 +163,7 @@ export const claim: Family = (app, state) => {
     if (handover.payment) state.payments.cancel(handover.payment);
     const { fee, currency } = handovers.quote(handover.ticket);
     const amount = Number(fee);
-    // The fee buys nothing by itself: the app claims the ticket afterwards.
+    // The payment delivers nothing. After it, the app claims the ticket.
     const payment = state.payments.open({ visitor, amount, purpose: 'Handling fee', deliver() {} });
     handover.payment = payment;
     return success(c, {

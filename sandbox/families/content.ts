@@ -3,7 +3,7 @@ import { boothId, BOOTHS } from '../festival/foodBooths.ts';
 import { addPage } from '../pages.ts';
 import type { Family } from '../state.ts';
 
-/** The programme comes from the CMS. What is left is the code on each booth's sign. */
+/** The codes on the booths' signs. The programme itself comes from the CMS. */
 export const content: Family = (app, state) => {
   addPage(app, state, {
     path: '/sandbox/booth-signs',

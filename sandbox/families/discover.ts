@@ -21,7 +21,7 @@ import { issueTicket } from '../tickets.ts';
 import type { Visitor } from '../visitors.ts';
 
 interface Order {
-  /** The buyer's idempotency key: the same one gets the same answer. */
+  /** The buyer's idempotency key. A repeated key gets the first answer again. */
   key: string;
   lines: Line[];
   payment: Payment;
@@ -29,22 +29,22 @@ interface Order {
   answer: object;
 }
 
-/** Buying tickets: what is on sale, holds and orders. */
+/** The ticket sale: offers, holds and orders. */
 export const discover: Family = (app, state) => {
   const { payments, seating } = state;
   const orders: Order[] = [];
   const terms = { holdSeconds: 600 };
-  /** Every hold that the app has asked to give up, also in vain. */
+  /** The holds that the app has asked to release, even if that was refused. */
   const releases: string[] = [];
 
-  /** A hold runs out unless a card was given for it. */
+  /** Releases the holds that have expired, unless a card was submitted. */
   function dropExpiredHolds() {
     for (const { payment, reservedUntil } of orders) {
       if (!payment.isSubmitted && reservedUntil <= state.now()) payments.cancel(payment);
     }
   }
 
-  /** What is held or sold, to one buyer or to all. */
+  /** The lines that are held or sold, for one buyer or for everybody. */
   const taken = (buyer?: Visitor) =>
     orders
       .filter(
@@ -105,7 +105,7 @@ export const discover: Family = (app, state) => {
     return order;
   }
 
-  // Guests see prices too. Other ids are those of activities, with slots to book.
+  // Guests can see prices too. The other event ids are activities, whose slots `slots.ts` lists.
   app.get('/api/tickets/event-slots/:eventId', async (c, next) => {
     const eventId = Number(c.req.param('eventId'));
     const offers = OFFERS.filter((offer) => offer.eventId === eventId);
@@ -154,7 +154,7 @@ export const discover: Family = (app, state) => {
     return success(c, order.answer);
   });
 
-  // These two serve paid invitations as well.
+  // These two also serve paid invitations.
   app.get('/api/discover/status/:paymentId', (c) => {
     const { status, isCardRefused, delivery } = payments.require(
       c.var.visitor,

@@ -4,7 +4,7 @@ import { BOOKING_IDS } from '../festival/editions.ts';
 import { refuse, success } from '../http.ts';
 import type { Family } from '../state.ts';
 
-/** The back end's catalogue. It lists the events that have a booking id in the CMS. */
+/** The back end's list of events: those that have a booking id in the CMS. */
 export const events: Family = (app, { documents }) => {
   function catalogue(c: Context) {
     const locale = c.req.query('locale') ?? 'en';

@@ -1,7 +1,7 @@
 import { readBody, refuse, success } from '../http.ts';
 import type { Family } from '../state.ts';
 
-/** Each visitor's hearts, as one list of texts. The user service guards the path. */
+/** Each visitor's favourites, as a list of strings. `userService.ts` requires the sign-in. */
 export const favorites: Family = (app) => {
   const lists = new Map<string, unknown[]>();
 

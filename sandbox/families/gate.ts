@@ -2,16 +2,16 @@ import { readBody, refuse, success } from '../http.ts';
 import { addPage } from '../pages.ts';
 import type { Family } from '../state.ts';
 
-/** The gate: a scanner for tests, and a page on which people play the one who stands there. */
+/** The gate: a scanner for tests, and a page to let visitors in by hand. */
 export const gate: Family = (app, state) => {
   const { gate, tickets } = state;
 
-  /** `{text}` is what the scanner has read, to the last blank. */
+  /** `text` is the exact content of the scanned code, with any spaces at its end. */
   app.post('/gate/scan', async (c) =>
     c.json(gate.scan(String((await readBody(c)).text), tickets, state.wallet.allVouchers())),
   );
 
-  // For tests: `POST {"window": 10, "validity": 60}` sets the seconds that codes and payloads last.
+  // For tests: `POST {"window": 10, "validity": 60}` sets how many seconds codes and payloads last.
   app.post('/gate/terms', async (c) => {
     Object.assign(gate.terms, await readBody(c));
     return success(c, gate.terms);

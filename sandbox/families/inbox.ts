@@ -12,7 +12,7 @@ const TONGUES: Record<string, keyof Told> = { 'zh-Hans': 'hans', 'zh-Hant': 'han
 const wordsOf = (text: string | Told, language = '') =>
   String(inTongue(text, TONGUES[language] ?? 'en') ?? inTongue(text, 'en'));
 
-/** What the message of a notice carries to the phone: texts only. */
+/** The data of a notice's push message, which can only contain strings. */
 function pushDataOf({ id, metadata = {} }: Notice) {
   const { screen, params, notificationType, ticketGuid } = metadata;
   const text = typeof params === 'object' ? JSON.stringify(params) : params;
@@ -21,7 +21,7 @@ function pushDataOf({ id, metadata = {} }: Notice) {
 
 /** Notices and push messages. */
 export const inbox: Family = (app, state) => {
-  /** Whose phone each push token is. */
+  /** The visitor ids, by push token. */
   const phones = new Map<string, string>();
 
   for (const notice of sampleNotices(state.now()).toReversed()) {
@@ -39,7 +39,7 @@ export const inbox: Family = (app, state) => {
       title: wordsOf(notice.title, lang),
       body: wordsOf(notice.body, lang),
     }));
-    // Notices name their pictures without a host: they lie where this answer comes from.
+    // The notices have picture URLs without a host, so this adds the sandbox's own.
     const answer = JSON.stringify({ notifications, total: all.length });
     const withPictures = answer.replaceAll('"/images/', `"${new URL(c.req.url).origin}/images/`);
     return c.body(withPictures, 200, { 'Content-Type': 'application/json' });
@@ -72,10 +72,10 @@ export const inbox: Family = (app, state) => {
     return success(c);
   });
 
-  /** For journeys: the ids of the visitors whose phones get messages. */
+  /** For tests: the ids of the visitors whose phones receive messages. */
   app.get('/sandbox/phones', (c) => c.json([...phones.values()]));
 
-  /** `{to, title, body, metadata?}` sends a notice, and answers with its push message. */
+  /** Sends a notice from `{to, title, body, metadata?}`, and returns its push message. */
   app.post('/sandbox/messages', async (c) => {
     const fields = await readBody(c);
     const visitor = state.visitors.find(({ email }) => email === fields.to);

@@ -10,12 +10,12 @@ import { guestOfHonour } from '../visitors.ts';
 interface Invitation {
   token: string;
   eventId: number | string;
-  /** Its state at the start, for people. */
+  /** A description of its initial state, for the sandbox's page. */
   about: string;
   answer?: string;
   ticketIssued?: boolean;
   eventClosed?: boolean;
-  /** What stands among her bookings after a yes. */
+  /** The booking that a yes creates. */
   booking?: Ticket;
 }
 
@@ -35,7 +35,7 @@ const createInvitations = (): Invitation[] => [
 const linkOf = ({ eventId, token }: Invitation) =>
   `roruvuveva://event/${eventId}/inviteresponsepage?invite_token=${token}&user_id=${guestOfHonour.id}`;
 
-/** The invitations of the guest of honour, which are answered from their links without a sign-in. */
+/** The guest of honour's invitations. They are answered through their links, without a sign-in. */
 export const invitations: Family = (app, state) => {
   const all = createInvitations();
 
@@ -46,7 +46,7 @@ export const invitations: Family = (app, state) => {
     return { name: String(title), description, start_date: String(date), endDate: String(endDate) };
   }
 
-  /** A booking that is "issued" shows in no list of the app. */
+  /** Saves the answer. A booking with the status "issued" isn't listed in the app. */
   function record(invitation: Invitation, answer: string) {
     const { name: eventTitle, start_date: eventDate, endDate } = eventOf(invitation);
     invitation.answer = answer;
@@ -69,7 +69,7 @@ export const invitations: Family = (app, state) => {
 
   for (const invitation of all) {
     if (invitation.answer !== undefined) record(invitation, invitation.answer);
-    // These went out before the sandbox began, so they aren't printed.
+    // These were sent before the sandbox started, so they aren't printed.
     state.outbox.messages.push({
       to: guestOfHonour.email,
       text: `You are invited to ${eventOf(invitation).name}.`,

@@ -9,7 +9,7 @@ import type { Visitor } from '../visitors.ts';
 
 interface Order {
   invite: TicketItem;
-  /** The guest's idempotency key: the same one gets the same answer. */
+  /** The guest's idempotency key. A repeated key gets the first answer again. */
   key: string;
   payment: Payment;
   reservedUntil: Date;
@@ -20,7 +20,7 @@ const HOLD_MS = 10 * 60_000;
 
 const hasCardRule = ({ conditions }: TicketItem) => (conditions as unknown[]).length > 0;
 
-/** Invitations that have a price. Their payments are followed and given up as those of tickets are. */
+/** Paid invitations. The calls for tickets in `discover.ts` read and cancel their payments too. */
 export const invitePayments: Family = (app, state) => {
   const orders: Order[] = [];
 
@@ -71,7 +71,7 @@ export const invitePayments: Family = (app, state) => {
     return order;
   }
 
-  /** The order that holds an invitation. A hold runs out unless a card was given for it. */
+  /** The invitation's current order. A hold expires unless a card was submitted. */
   function standingOrder(invite: TicketItem): Order | undefined {
     for (const { payment, reservedUntil } of orders) {
       if (!payment.isSubmitted && reservedUntil <= state.now()) state.payments.cancel(payment);

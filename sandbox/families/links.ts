@@ -3,7 +3,7 @@ import { pathOf } from '../outbox.ts';
 import { addPage } from '../pages.ts';
 import type { Family } from '../state.ts';
 
-/** The service that knows where short links lead. */
+/** Short links, and the service that resolves them. */
 export const links: Family = (app, state) => {
   const { shortLinks } = state;
   shortLinks.make('roruvuveva://food-booths', 'eat');
@@ -15,7 +15,7 @@ export const links: Family = (app, state) => {
     return c.json({ clickId: crypto.randomUUID(), link: { url } });
   });
 
-  /** For journeys: `{"url": …}` gives a short link to it, and the path that opens it in a browser. */
+  /** For tests: `{"url": …}` creates a short link, and returns it with the path that opens it. */
   app.post('/sandbox/short-links', async (c) => {
     const link = shortLinks.make(readText(await readBody(c), 'url'));
     return c.json({ link, path: pathOf(link) });

@@ -19,11 +19,11 @@ interface Upload {
   contentType: string;
 }
 
-/** Whoever had a selfie before the sandbox began shows this one. */
+/** The selfie of the visitors who had one before the sandbox started. */
 const portrait = () =>
   box(400, 400, 800, 800, INK.deep) + place(400, 360, person({ top: INK.coral }), { size: 1.3 });
 
-/** The middle square of a photo, or the drawn portrait, as a PNG. */
+/** Renders the middle square of a photo, or the drawn portrait, as a PNG. */
 function drawSquare(jpeg: Buffer | undefined, size: number) {
   const inside = jpeg
     ? `<image width="800" height="800" preserveAspectRatio="xMidYMid slice" href="data:image/jpeg;base64,${jpeg.toString('base64')}"/>`
@@ -36,9 +36,9 @@ function drawSquare(jpeg: Buffer | undefined, size: number) {
   return new Uint8Array(new Resvg(svg, options).render().asPng());
 }
 
-/** The entry selfie, and the storage that takes it. `userService` guards the calls of the back end. */
+/** The entry selfie, and the storage for its upload. `userService.ts` requires the sign-in. */
 export const onboarding: Family = (app) => {
-  /** By the secret in their address, which stands for a signature. */
+  /** The uploads, by the secret in their URL. The secret replaces a signature. */
   const uploads = new Map<string, Upload>();
   const views = new Map<string, { jpeg: Buffer | undefined; size: string }>();
   const processed = new Map<Visitor, Buffer>();
@@ -103,7 +103,7 @@ export const onboarding: Family = (app) => {
   app.get('/images/selfies/:secret', (c) => {
     const view = views.get(c.req.param('secret'));
     if (!view) return c.notFound();
-    // The app sends its photos 1024 wide, so the large one is served as it came.
+    // The app uploads photos 1024 wide, so the large size is the original.
     if (view.jpeg && view.size === '1024') {
       return c.body(new Uint8Array(view.jpeg), 200, { 'Content-Type': 'image/jpeg' });
     }
@@ -112,7 +112,7 @@ export const onboarding: Family = (app) => {
 
   app.delete(SELFIE, (c) => {
     const visitor = ownerOf(c, c.req.query('contactId'));
-    // A version is never given out twice: phones keep their copies by it.
+    // A deleted version's number isn't reused, since phones cache the picture by it.
     lastVersions.set(visitor, lastVersions.get(visitor) ?? visitor.pictureVersion ?? 0);
     processed.delete(visitor);
     Object.assign(visitor, { hasCompletedSelfie: false, pictureVersion: 0 });

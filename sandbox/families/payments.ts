@@ -4,7 +4,7 @@ import { isOutstanding, TEST_CARDS } from '../payments.ts';
 import { signedIn } from '../sessions.ts';
 import type { Family } from '../state.ts';
 
-/** What all ways to pay share: the test form's card, and the payments as the provider sees them. */
+/** The test card form, and the payment provider's view of all payments. */
 export const payments: Family = (app, state) => {
   const { payments } = state;
 
@@ -15,12 +15,12 @@ export const payments: Family = (app, state) => {
     return success(c);
   });
 
-  // For tests: every payment, oldest first.
+  // For tests: all payments, oldest first.
   app.get('/payments', (c) =>
     c.json(payments.all.map(({ visitor, ...payment }) => ({ ...payment, email: visitor.email }))),
   );
 
-  // Settles the payment `{paymentId}`; without one, all for which a card was posted.
+  // Settles the payment `{paymentId}`, or without one all for which a card was submitted.
   app.post('/payments/settle', async (c) => {
     const { paymentId } = await readBody(c);
     const due = payments.all.filter(({ intent, isSubmitted }) =>

@@ -58,7 +58,7 @@ function found<T>(value: T | undefined, what: string): T {
   return value;
 }
 
-/** Name your price: bids, the queue, and the right to buy. */
+/** "Name your price": bids, the queue and the purchases. */
 export const pricing: Family = (app, state) => {
   const sessions = createSampleSessions(state);
   const { at } = calendarOf(state.now());
@@ -214,7 +214,7 @@ export const pricing: Family = (app, state) => {
       throw refuseFlat(400, { error: `From 1 to ${session.available} tickets can be bought` });
     }
 
-    // A right has one open payment. That one can still be paid after the turn has ended.
+    // Each right has one open payment at a time. It can still be paid after the turn has ended.
     if (right.payment) state.payments.cancel(right.payment);
     const price = session.finalPrice;
     const amount = Math.round(price * quantity * (1 + HANDLING_FEE_RATE));

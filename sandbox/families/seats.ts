@@ -22,7 +22,7 @@ const CHART_SCRIPT = new URL('../seatChart.js', import.meta.url);
 const changesLeftOf = ({ item }: Ticket) =>
   (item.seatChange as { changesLeft: number } | undefined)?.changesLeft ?? 0;
 
-/** Choosing and changing seats, and the chart that the seat-map vendor would draw. */
+/** The calls to choose and change seats, and the chart that stands in for the seat-map vendor's. */
 export const seats: Family = (app, state) => {
   const { seating } = state;
   const freeSeats = () => seating.freeSeats(state.tickets);
@@ -46,7 +46,7 @@ export const seats: Family = (app, state) => {
     return c.json({ categories, objects });
   });
 
-  /** The seats of these names, if they are on sale and free or among `own`. */
+  /** Finds seats by their labels. Each must be on sale, and either free or among `own`. */
   function requireSeats(wanted: unknown[], own: (Seat | undefined)[] = []): Seat[] {
     const open = [...freeSeats(), ...own];
     const labels = wanted.filter((label) => !open.some((seat) => seat?.objectId === label));

@@ -17,7 +17,7 @@ interface Code {
   isUsed: boolean;
 }
 
-/** Counts by address, and refuses whoever has come to `limit` within ten minutes. */
+/** Limits how often something can be done within ten minutes, by e-mail address or phone number. */
 class Counter {
   private times = new Map<string, number[]>();
   private now: () => Date;
@@ -42,7 +42,7 @@ class Counter {
   }
 }
 
-/** The e-mail address or phone number that an account is found by. */
+/** The e-mail address or phone number of an account, which identifies it. */
 const identifierIn = (body: Record<string, unknown>) =>
   readText(body, typeof body.phone === 'string' ? 'phone' : 'email').toLowerCase();
 
@@ -69,7 +69,7 @@ function readNewPassword(body: Record<string, unknown>): string {
   throw refuse(400, 'WEAK_PASSWORD', 'The password does not meet the requirements');
 }
 
-/** Signing in, staying in, signing out, and passwords. */
+/** The sign-in, the renewal of tokens, the sign-out, and passwords. */
 export const session: Family = (app, state) => {
   const { sessions, outbox, now } = state;
   const codes: Code[] = [];
@@ -109,7 +109,7 @@ export const session: Family = (app, state) => {
     const token = isLink
       ? randomBytes(24).toString('hex')
       : String(randomInt(10 ** digits)).padStart(digits, '0');
-    // Only the newest one counts.
+    // Only the newest code is valid.
     for (const code of codes) if (code.to === to) code.until = 0;
     codes.push({ token, to, until: now().getTime() + CODE_MINUTES * MINUTE, isUsed: false });
 
@@ -146,7 +146,7 @@ export const session: Family = (app, state) => {
     return c.json({ success: true, ...signIn(visitor) });
   });
 
-  /** The bearer proves a code or a link, which must have been for the account in question. */
+  /** The access token proves that a code or link was used. It must belong to the same account. */
   async function setPassword(c: Context): Promise<Visitor> {
     const body = await readBody(c);
     const visitor = requireVisitor(state, identifierIn(body));
@@ -164,7 +164,8 @@ export const session: Family = (app, state) => {
 
   app.post('/api/auth/reset-password-after-magic-link', async (c) => {
     const visitor = await setPassword(c);
-    // By e-mail this signs in too; by phone the app has to, with the new password.
+    // After a reset by e-mail the visitor is signed in. After one by phone, the app must sign in
+    // itself.
     const isByPhone = identifierIn(await readBody(c)).startsWith('+');
     return success(c, isByPhone ? { user: toUser(visitor) } : signIn(visitor));
   });
@@ -188,8 +189,8 @@ export const session: Family = (app, state) => {
     return success(c);
   });
 
-  // For tests: `POST {"lifetime": 5}` sets the seconds that new access tokens last, and `DELETE`
-  // signs everybody out.
+  // For tests: `POST {"lifetime": 5}` sets the lifetime of new access tokens in seconds, and
+  // `DELETE` signs everybody out.
   app
     .post('/sessions', async (c) => {
       sessions.lifetime = Number((await readBody(c)).lifetime);

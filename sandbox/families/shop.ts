@@ -30,7 +30,7 @@ export interface Wishlist {
 
 const refusal = (error: string) => refuseFlat(400, { error });
 
-/** Names and prices are the shop's own, whatever the phone sent. */
+/** Names and prices come from the catalogue, whatever the phone has sent. */
 function readLine(sent: { variantId?: unknown; quantity?: unknown } | null) {
   const found = VARIANTS.find(({ variant }) => variant.id === sent?.variantId);
   const quantity = Number(sent?.quantity);
@@ -64,7 +64,7 @@ function checkLimits(lines: Line[], collectionHandle: unknown) {
   }
 }
 
-/** The ready-made visitor's: one that is open, one that the till still takes, one that has run out. */
+/** Wishlists of the ready-made visitor: one open, one that the till still accepts, one expired. */
 const SAMPLES = [
   {
     handle: 'paper-lanterns',
@@ -76,7 +76,7 @@ const SAMPLES = [
   { handle: 'galley', hoursAgo: 20, isUsed: true, units: { 'bowl-1': 2 } },
 ];
 
-/** Answers with the sandbox's own origin before the paths of pictures. */
+/** Answers with absolute picture URLs, on the sandbox's own origin. */
 const withPictures = (c: Context, data: object) =>
   success(
     c,
@@ -85,7 +85,7 @@ const withPictures = (c: Context, data: object) =>
     ),
   );
 
-/** The Dock Shop: its catalogue, the wishlists, the codes at its doors and its till. */
+/** The Dock Shop: its catalogue, wishlists, door codes and till. */
 export const shop: Family = (app, state) => {
   const newWishlist = (
     fields: Pick<Wishlist, 'visitor_id' | 'items' | 'metadata'>,
@@ -100,7 +100,7 @@ export const shop: Family = (app, state) => {
     used_at: null,
   });
 
-  /** The newest first. */
+  /** Newest first. */
   const wishlists = SAMPLES.map(({ handle, hoursAgo, isUsed, units }): Wishlist => {
     const items = Object.entries(units).map(([key, quantity]) =>
       readLine({ variantId: `gid://shopify/ProductVariant/${key}`, quantity }),
@@ -175,7 +175,7 @@ export const shop: Family = (app, state) => {
   const isTakenAtTill = ({ status, expires_at }: Wishlist) =>
     status !== 'CANCELLED' && Date.parse(expires_at) > state.now().getTime();
 
-  /** The till reads a code, and answers with its wishlist. */
+  /** Scans a wishlist's code at the till, and returns the wishlist. */
   app.post('/till/scan', async (c) => {
     const text = readText(await readBody(c), 'text');
     const wishlist = wishlists.filter(isTakenAtTill).find((one) => one.qr_code_token === text);

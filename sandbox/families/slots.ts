@@ -5,7 +5,7 @@ import { createSlots, type Slot } from '../slots.ts';
 import type { Family } from '../state.ts';
 import { issueTicket, type Ticket } from '../tickets.ts';
 
-/** Places at activities: one for each visitor and activity. The tickets' family guards these calls. */
+/** Activity slots. A visitor can book one for each activity. `tickets.ts` requires the sign-in. */
 export const slots: Family = (app, state) => {
   const all = createSlots(calendarOf(state.now()));
 
@@ -75,7 +75,7 @@ export const slots: Family = (app, state) => {
     return success(c);
   });
 
-  // Somebody else is quicker.
+  // Fills a slot, as if other visitors had booked it.
   app.post('/slots/:id/fill', (c) => {
     requireSlot(c.req.param('id')).places = 0;
     return success(c);

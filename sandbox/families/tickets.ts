@@ -4,7 +4,7 @@ import { signedIn } from '../sessions.ts';
 import type { Family } from '../state.ts';
 import type { Visitor } from '../visitors.ts';
 
-/** The visitor's tickets, and what phones make their QR codes of. */
+/** The visitor's tickets, and the payloads for their QR codes. */
 export const tickets: Family = (app, state) => {
   const { gate } = state;
   const usedChallenges = new Set<string>();
@@ -19,7 +19,7 @@ export const tickets: Family = (app, state) => {
     throw refuse(404, 'TICKET_NOT_FOUND', 'There is no such ticket');
   }
 
-  /** The key of the phone that is asking, which it proves by signing something new. */
+  /** The public key of the phone. A signed challenge proves that the phone has the private one. */
   function readDeviceKey(body: Record<string, unknown>): string {
     const publicKey = readText(body, 'publicKey');
     const challenge = readText(body, 'challenge');

@@ -37,7 +37,7 @@ function requireOffer(id: unknown): Offer {
   throw refuseFlat(404, { error: 'TOPUP_NOT_FOUND', message: 'There is no such top-up' });
 }
 
-/** Buying upgrades and points. */
+/** The sale of upgrades and points. */
 export const topup: Family = (app, state) => {
   const orders: (Order & { payment: Payment })[] = [];
   const { at } = calendarOf(state.now());
@@ -45,7 +45,10 @@ export const topup: Family = (app, state) => {
   app.use('/api/topups/*', signedIn(state));
   app.use('/api/topup/*', signedIn(state));
 
-  /** What is left of each limit. An order counts from its card on, unless that fails. */
+  /**
+   * What is left of each limit. An order counts once its card is submitted, unless the payment
+   * fails.
+   */
   function remaining(offer: Offer, visitor: Visitor, ticketGuid?: string) {
     const left = (limit: number | undefined, counts: (order: Order) => boolean) =>
       orders
@@ -74,7 +77,7 @@ export const topup: Family = (app, state) => {
         ({ ticketType = '', status }) => upgrades.includes(ticketType) && status !== 'cancelled',
       );
 
-  /** A count without a limit goes out as null. */
+  /** The format of the answer. `Infinity` becomes null in JSON. */
   function describe(offer: Offer, visitor: Visitor) {
     const { global, user } = remaining(offer, visitor);
     const origins = originsOf(offer, visitor);

@@ -11,7 +11,7 @@ function readFields(body: Fields, name: string): Fields {
   throw refuse(400, 'INVALID_FIELD', `"${name}" is missing`);
 }
 
-/** What those have answered who signed up before the sandbox began. */
+/** The interests of the visitors who signed up before the sandbox started. */
 const SAMPLE_INTERESTS = {
   musicGenre: ['c-pop', 'rnb', 'edm'],
   foodCuisine: ['chinese', 'japanese', 'southeast-asian'],
@@ -26,7 +26,7 @@ const SAMPLE_ANSWERS = {
   previouslyAttended: false,
 };
 
-/** The visitor's own record: names, interests, demographics and consents. */
+/** The visitor's own account: names, interests, demographics and consents. */
 export const userService: Family = (app, state) => {
   const preferences = new Map<string, Fields>();
   const registrations = new Map<string, Fields>();
@@ -35,7 +35,7 @@ export const userService: Family = (app, state) => {
     registrations.set(id, SAMPLE_ANSWERS);
   }
 
-  // Codes and links are asked for below the same path, by people who aren't signed in.
+  // The calls for codes and links have the same prefix, but need no sign-in.
   for (const path of ['me', 'me/*', 'enduser/*', 'profile-update']) {
     app.use(`/api/user-service/${path}`, signedIn(state));
   }
@@ -76,7 +76,7 @@ export const userService: Family = (app, state) => {
     return success(c, { firstName, lastName, email });
   });
 
-  /** A visitor's records stand below the contact id; nobody reaches somebody else's. */
+  /** These URLs contain the contact id, and nobody can reach another visitor's. */
   for (const record of ['preferences', 'registration-data', 'notification-opt-in']) {
     app.use(`/api/user-service/enduser/:id/${record}`, async (c, next) => {
       if (c.req.param('id') !== c.var.visitor._sfId) {

@@ -12,15 +12,15 @@ const CHOICES = Object.entries(CHARITIES).map(([key, { name, description }]) => 
   external_ref: key,
 }));
 
-/** How many others have voted for each choice before. */
+/** The votes that other visitors have already cast, by choice. */
 const EARLIER_VOTES = [21, 14, 10, 4];
 
-/** The vote on the charity that gets what is left of the points. */
+/** The vote on the charity that receives the visitors' remaining points. */
 export const voting: Family = (app, state) => {
   const session = { session_id: SESSION_ID, status: 'open' };
   const votes = new Map<string, { selections: string[]; idempotency_key: string }>();
 
-  // For tests: `POST {"status": "closed"}`, "scheduled" or "open".
+  // For tests: `POST {"status": "closed"}`. The others are "scheduled" and "open".
   app.post('/voting/session', async (c) => {
     session.status = readText(await readBody(c), 'status');
     return success(c, session);

@@ -9,13 +9,13 @@ import type { Visitor } from '../visitors.ts';
 interface Trigger {
   about: string;
   templateId: string;
-  /** The voucher waits in a queue for so many seconds. */
+  /** The seconds that the voucher waits in a queue. */
   queuedFor?: number;
-  /** Why no voucher comes. */
+  /** The error code, if no voucher is issued. */
   fails?: 'POOL_EXHAUSTED';
 }
 
-/** What posters and leaflets offer, by their codes. Each serves a visitor once. */
+/** The codes on posters and leaflets. A visitor can redeem each once. */
 const TRIGGERS = new Map<string, Trigger>([
   ['WARMTART', { about: 'An egg tart, at once', templateId: VOUCHERS.eggTart }],
   ['LADLE', { about: 'The Golden Ladle, at once', templateId: VOUCHERS.goldenLadle }],
@@ -43,7 +43,7 @@ interface Issuance {
   status: 'QUEUED' | 'COMPLETED' | 'FAILED';
 }
 
-/** Vouchers: the list, what phones make their QR codes of, and the codes that bring new ones. */
+/** Vouchers: the list, the payloads for their QR codes, and the codes that issue new ones. */
 export const vouchers: Family = (app, state) => {
   const { gate, wallet } = state;
   const queue: Issuance[] = [];

@@ -10,10 +10,10 @@ import { exhibitorOf } from '../wallet.ts';
 
 const PREFIX = 'veltrim:exhibitor:';
 
-/** Points: the cards, the booths' signed codes, payments and their history. */
+/** Points: the cards, the booths' signed codes, payments and the history. */
 export const wallet: Family = (app, state) => {
   const secret = randomBytes(32);
-  /** What each idempotency key was first answered with, by visitor and key. */
+  /** The first answer to each payment, by visitor and idempotency key. */
   const charges = new Map<string, { charge_id?: string }>();
 
   app.use('/api/wallet/*', signedIn(state));
