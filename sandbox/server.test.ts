@@ -23,8 +23,8 @@ before(async () => {
 beforeEach(() => post('/restart'));
 after(() => sandbox.close());
 
-describe('what a browser and the app rely on', () => {
-  test('a page from elsewhere may call with any method and header', async () => {
+describe('requests from the app', () => {
+  test('a page of another origin may use any method and header', async () => {
     const answer = await fetch(`${sandbox.url}/api/auth/profile`, {
       method: 'OPTIONS',
       headers: {
@@ -39,7 +39,7 @@ describe('what a browser and the app rely on', () => {
     assert.match(answer.headers.get('access-control-allow-headers') ?? '', /x-client-type/);
   });
 
-  test('a call that there is not is refused, not answered with the page', async () => {
+  test('an unknown call is refused, not answered with the app’s page', async () => {
     const answer = await fetch(`${sandbox.url}/api/no/such/call`);
     assert.equal(answer.status, 404);
     assert.equal(await codeOf(answer), 'NOT_FOUND');
@@ -54,12 +54,12 @@ describe('misbehaviour', () => {
     ['offline', 0],
     ['lost', 1],
   ] as const) {
-    test(`${kind}: no answer, and the work was done ${done} times`, async () => {
+    test(`${kind}: the connection is cut, and the work was done ${done} times`, async () => {
       await post('/misbehave', { kind, times: 1 });
       await assert.rejects(async () => (await requestCode()).text());
       assert.equal((await outbox()).length, done);
 
-      assert.equal((await requestCode()).status, 200, 'it is over after one call');
+      assert.equal((await requestCode()).status, 200, 'only one call should fail');
     });
   }
 
@@ -76,7 +76,7 @@ describe('misbehaviour', () => {
     });
   }
 
-  test('refuses as it was told, where it was told, until it is cleared', async () => {
+  test('refuse: with the given error, on the given path, until it is cleared', async () => {
     await post('/misbehave', { kind: 'refuse', status: 503, code: 'DOWN', path: '/api/user' });
     const refusal = await requestCode();
     assert.equal(refusal.status, 503);

@@ -17,7 +17,7 @@ import { talentId, type TalentName } from './talents.ts';
 interface Article {
   id: string;
   pillar: 'logbook' | 'recipes' | 'house';
-  /** Days before the opening on which it came out. */
+  /** How many days before the festival it was published. */
   daysAgo: number;
   title: Told;
   subtitle: Told;
@@ -156,7 +156,7 @@ const ARTICLES: readonly Article[] = [
   },
 ];
 
-/** What the festival has written about itself. */
+/** The articles in the app's news. */
 export const articles = ({ at }: Calendar): CmsDocument[] => [
   ...translated('author', 'author-galley', {
     name: { en: 'The Galley Desk', hans: '船舱编辑部', hant: '船艙編輯部' },

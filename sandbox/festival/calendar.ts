@@ -1,17 +1,17 @@
-/** The festival's clock. It opens at midnight today and lasts three days, in Hong Kong. */
+/** The festival's dates. It starts today at midnight in Hong Kong, and lasts three days. */
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 const HONG_KONG = 8 * HOUR;
 
 export interface Calendar {
-  /** An instant, as the CMS stores it: day 1 is today, and "25:30" is half past one the next day. */
+  /** An ISO timestamp. Day 1 is today, and "25:30" is 01:30 on the next day. */
   at(day: number, time?: string): string;
-  /** The date alone, in the form 2031-05-09. */
+  /** A date such as 2031-05-09. */
   date(day: number): string;
-  /** The English name of the weekday, as the programme's free-text times use it. */
+  /** The English weekday, for times that editors write as text. */
   weekday(day: number): string;
-  /** A date for a text that people read. */
+  /** A date in each language, for texts. */
   told(day: number): { en: string; hans: string; hant: string };
 }
 

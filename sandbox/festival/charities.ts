@@ -1,6 +1,6 @@
 import { draft, picture, translated, type CmsDocument, type Told } from './cms.ts';
 
-/** Who gets the tokens that are left over. The votes name them by these keys. */
+/** The charities that can receive the remaining tokens. The vote refers to them by these keys. */
 export const CHARITIES = {
   'soup-run': {
     name: { en: 'The Midnight Soup Run', hans: '午夜送汤队', hant: '午夜送湯隊' },

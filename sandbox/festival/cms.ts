@@ -1,6 +1,6 @@
 /**
- * The small language that the festival's content is written in. An entry says each thing once, with
- * its texts side by side; `translated` makes the documents of it that the CMS would hold.
+ * Helpers for writing the festival's content. An entry has its texts in all languages, and
+ * `translated` turns it into the documents that the CMS would contain.
  */
 
 export interface CmsDocument {
@@ -9,7 +9,7 @@ export interface CmsDocument {
   [field: string]: unknown;
 }
 
-/** One value in up to three languages. What is left out is not translated yet. */
+/** A value in up to three languages. A missing one hasn't been translated. */
 export interface Told<T = string> {
   en: T;
   hans?: T;
@@ -26,7 +26,7 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
 
 const isTold = (value: unknown): value is Told<unknown> => isRecord(value) && 'en' in value;
 
-/** The value as one language has it; whatever is the same in all languages stays. */
+/** Picks one language. Values without translations stay as they are. */
 export function inTongue(value: unknown, tongue: Tongue): unknown {
   if (isTold(value)) return value[tongue];
   if (Array.isArray(value)) return value.map((item) => inTongue(item, tongue));
@@ -44,14 +44,14 @@ function isToldIn(value: unknown, tongue: Tongue): boolean {
   return isRecord(value) && Object.values(value).some((item) => isToldIn(item, tongue));
 }
 
-/** A document that has no languages: settings, pictures, tags of the house. */
+/** A document without translations, such as a setting, a picture or a tag. */
 export function plain(type: string, id: string, fields: Record<string, unknown>): CmsDocument {
   return { _id: id, _type: type, ...fields };
 }
 
 /**
- * The English document, a sibling for each language that at least one of its texts is told in, and
- * the record that ties them together. References always name the English document.
+ * Returns the English document, one for each language with a translated text, and the record that
+ * links them. References always point to the English one.
  */
 export function translated(
   type: string,
@@ -78,7 +78,7 @@ export function translated(
   ];
 }
 
-/** What an editor is still working on: it never has siblings. */
+/** An unpublished draft. It has no translations. */
 export function draft(type: string, id: string, fields: Record<string, unknown>): CmsDocument {
   return {
     _id: `drafts.${id}`,
@@ -96,11 +96,11 @@ export const slug = (current: string) => ({ _type: 'slug', current });
 
 export const colour = (hex: string) => ({ _type: 'color', hex });
 
-/** Gives every entry of a list the key by which the CMS tells it from the others. */
+/** Adds the `_key` that the CMS requires for each item of a list. */
 export const keyed = <T extends object>(prefix: string, items: readonly T[]) =>
   items.map((item, index) => ({ _key: `${prefix}-${index + 1}`, ...item }));
 
-/** The pixels of each kind of picture; a picture's id begins with its kind. */
+/** The size of each kind of picture in pixels. A picture's id starts with its kind. */
 export const PICTURE_SIZES = {
   banner: [1200, 402],
   brand: [600, 200],
@@ -132,13 +132,13 @@ export function picture(id: PictureId) {
   return { _type: 'image', asset: to(`image-${id}-${width}x${height}-svg`) };
 }
 
-/** For the back end's own answers, which know nothing of assets. */
+/** A picture's path, for answers of the back end. */
 export const picturePath = (id: PictureId) =>
   `/images/sandbox/production/${id}-${pictureSize(id).join('x')}.svg`;
 
 const ASSET = /^image-(.+)-(\d+)x(\d+)-svg$/;
 
-/** The asset documents of all pictures that the documents show. */
+/** The asset documents of all pictures in the given documents. */
 export function assetsOf(documents: readonly CmsDocument[]): CmsDocument[] {
   const refs = new Set<string>();
   const collect = (value: unknown): void => {
@@ -152,7 +152,7 @@ export function assetsOf(documents: readonly CmsDocument[]): CmsDocument[] {
   return [...refs].map((ref) => {
     const [, id = '', width = '', height = ''] = ASSET.exec(ref) ?? [];
     return plain('sanity.imageAsset', ref, {
-      // The server puts its own origin in front.
+      // The server adds its own origin.
       url: `/images/sandbox/production/${id}-${width}x${height}.svg`,
       metadata: { dimensions: { width: Number(width), height: Number(height) } },
     });

@@ -5,7 +5,7 @@ const admission = toAll('ticket-day-1', 'ticket-day-2', 'ticket-day-3');
 const passes = toAll('ticket-all-tides', 'ticket-front-deck');
 const afterDark = toAll('ticket-night-owl', 'ticket-captain');
 
-/** What stands in the window of the ticket office. */
+/** The events and products in the ticket office. */
 export const discover = (): CmsDocument[] => [
   ...translated('discoverItem', 'discover-night-tide', {
     isActive: true,
@@ -85,7 +85,7 @@ export const discover = (): CmsDocument[] => [
     externalUrl: 'https://saltgrove.example/lantern-walk',
     event: to(EDITIONS.lanternWalk),
   }),
-  // Called off: it stays in the list until the editors clear up, and the app leaves it out.
+  // This event is cancelled but still in the editors' list, so the app has to hide it.
   ...translated('discoverItem', 'discover-picnic', {
     isActive: true,
     order: 5,
@@ -93,7 +93,7 @@ export const discover = (): CmsDocument[] => [
     mode: 'sellable',
     event: to(EDITIONS.picnic),
   }),
-  // No event of its own, so nothing that the ticket office could open.
+  // This item has no event, so the ticket office can't open it.
   ...translated('discoverItem', 'discover-gift-card', {
     isActive: true,
     order: 7,

@@ -13,7 +13,7 @@ const byId = new Map(documents.map((document) => [document._id, document]));
 const ask = async <T>(query: string, params: Record<string, unknown> = {}) =>
   (await answerQuery(query, params, documents, NOON)) as T;
 
-/** Every text under the given name, however deep it stands. */
+/** All strings with the given field name, at any depth. */
 function* named(name: string, value: unknown): Generator<string> {
   if (typeof value !== 'object' || value === null) return;
   for (const [field, item] of Object.entries(value)) {
@@ -22,7 +22,7 @@ function* named(name: string, value: unknown): Generator<string> {
   }
 }
 
-test('no id is given twice, and every reference leads somewhere', () => {
+test('all ids are unique, and every reference has a target', () => {
   assert.equal(byId.size, documents.length);
   const lost = documents.flatMap((document) =>
     [...named('_ref', document)]
@@ -40,7 +40,7 @@ test('every picture can be drawn', () => {
   assert.deepEqual(blank, []);
 });
 
-test('a translation is found from its English document, and some are missing', async () => {
+test('translations can be found from the English document, and some are missing', async () => {
   const titles = (id: string) =>
     ask<Record<string, string | null>>(
       `*[_id == $id][0]{
@@ -62,7 +62,7 @@ test('a translation is found from its English document, and some are missing', a
   });
 });
 
-describe('every list has something to show and something to leave out', () => {
+describe('every list has documents to show, and others to hide', () => {
   const SCOPED = [
     'ticketType',
     'topup',
@@ -102,7 +102,7 @@ describe('every list has something to show and something to leave out', () => {
   }
 });
 
-describe('at any hour of the three days something is on', () => {
+describe('the programme has something at every hour of the three days', () => {
   let spans: [number, number][];
   before(async () => {
     const programme = await ask<{ start: string; end: string | null }[]>(
@@ -112,7 +112,7 @@ describe('at any hour of the three days something is on', () => {
       { event: EDITIONS.active },
     );
     assert.ok(programme.length >= 30);
-    // What only has a beginning goes on for three hours at most.
+    // An entry without an end lasts three hours at most.
     spans = programme.map(({ start, end }) => {
       const from = Date.parse(start);
       return [from, end === null ? from + 3 * 3_600_000 : Date.parse(end)];
@@ -131,7 +131,7 @@ describe('at any hour of the three days something is on', () => {
   }
 });
 
-test('a booking id stands once as a number and once as text, and one event has none', async () => {
+test('one booking id is a number, another a string, and one event has none', async () => {
   const events = await ask<CmsDocument[]>(`*[_type == "event" && language == "en"]`);
   const ids = new Map(events.map(({ _id, bookingId }) => [_id, bookingId]));
   assert.equal(ids.get(EDITIONS.active), BOOKING_IDS.active);
@@ -140,7 +140,7 @@ test('a booking id stands once as a number and once as text, and one event has n
   assert.equal(ids.get(EDITIONS.winter), undefined);
 });
 
-/** How the app asks, and what tells a right question from one that forgot a condition. */
+/** Queries like the app's. A query without one of their conditions would get another answer. */
 const QUESTIONS: {
   name: string;
   query: string;
@@ -186,7 +186,7 @@ const QUESTIONS: {
     answer: 2,
   },
   {
-    name: 'a booth finds its food pillar, and the pillar its picture',
+    name: 'the picture of a booth’s food pillar',
     query: `*[_id == "booth-wandering-wok"][0] {
       "pillar": *[_type == "contentPillar" && _id in ^.contentPillars[]._ref && type == "food"][0].defaultMissingPicture.asset->metadata.dimensions.width
     }`,
@@ -200,7 +200,7 @@ describe('the app finds what it asks for', () => {
   }
 });
 
-test('no ticket on sale says its name twice, in its title or its tag', async () => {
+test('no ticket on sale repeats its name in its title or a tag', async () => {
   const tickets = await ask<{ name: string; title: string | null; tags: string[] | null }[]>(
     `*[_type == "ticketType" && language == "en" && defined(ticketDesign)]{
       name, "title": ticketTypeSubtitle, "tags": tags[]->text

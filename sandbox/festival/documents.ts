@@ -41,8 +41,8 @@ const FAMILIES = [
 ];
 
 /**
- * Everything that the sample festival's CMS holds. It opens at midnight of the day that `now` falls
- * on in Hong Kong and lasts three days.
+ * All documents of the sample festival's CMS. The festival starts at midnight in Hong Kong on the
+ * day of `now`, and lasts three days.
  */
 export function buildFestival(now: Date): CmsDocument[] {
   const calendar = calendarOf(now);

@@ -13,11 +13,11 @@ import {
 import { FLOORS } from './grounds.ts';
 import { prose } from './prose.ts';
 
-/** The events by their CMS ids. */
+/** The CMS ids of the events. */
 export const EDITIONS = {
-  /** The edition that the app shows. */
+  /** This year's festival, which the app shows. */
   active: 'edition-night-tide',
-  /** Last year's. */
+  /** Last year's festival. */
   older: 'edition-first-salt',
   assembly: 'event-pantry-assembly',
   longTable: 'event-long-table',
@@ -26,7 +26,7 @@ export const EDITIONS = {
   winter: 'event-winter-quay',
 } as const;
 
-/** The same events as the back end numbers them. The older edition's stands in the CMS as text. */
+/** The back end's ids of the same events. In the CMS, the older edition's is a string. */
 export const BOOKING_IDS = {
   active: 24,
   older: '17',
@@ -215,7 +215,7 @@ const wishlistRules: Told<unknown> = prose({
 `,
 });
 
-/** The events, the places they are held at, and the app's own settings. */
+/** The events, their venues, and the app's settings. */
 export const editions = ({ at }: Calendar): CmsDocument[] => [
   plain('appConfig', 'mobileAppConfig', {
     title: 'Saltgrove app',

@@ -272,7 +272,7 @@ Questions about allergies: [ahoy@saltgrove.example](mailto:ahoy@saltgrove.exampl
 
 const topicId = (id: string) => `faq-category-${id}`;
 
-/** What people ask, by topic, in the order in which they ask it. */
+/** The questions, by topic and in their order. */
 export const faq = (): CmsDocument[] => [
   ...TOPICS.flatMap(({ id, title, questions }, topic) => [
     ...translated('faqCategory', topicId(id), {
@@ -296,7 +296,8 @@ export const faq = (): CmsDocument[] => [
     ),
   ]),
 
-  // None of these may show: another edition's, nobody's, retired, unfinished.
+  // The app must hide all of these: another edition's, those without an edition, inactive ones and
+  // drafts.
   ...translated('faqCategory', topicId('first-salt'), {
     title: { en: 'About First Salt' },
     value: 'first-salt',

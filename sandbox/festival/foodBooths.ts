@@ -12,10 +12,10 @@ import {
 import { EDITIONS } from './editions.ts';
 import { atBooth } from './grounds.ts';
 
-/** A line of a booth's menu. What has been photographed also has a caption. */
+/** An item of a booth's menu. Items with a picture also have a caption. */
 export interface Dish {
   name: Told;
-  /** Its price in TAVO Tokens. */
+  /** The price in TAVO Tokens. */
   tokens: number;
   drawing?: string;
   caption?: Told;
@@ -23,7 +23,7 @@ export interface Dish {
 
 export interface Booth {
   key: string;
-  /** As it stands on the map. The wandering one has none. */
+  /** The booth's number on the map. The Wandering Wok has none. */
   number?: string;
   name: Told;
   cuisines: ('east_asian' | 'south_east_asian' | 'western' | 'drinks' | 'dessert')[];
@@ -48,7 +48,7 @@ const dish = (tokens: number, ...name: Parameters<typeof told>): Dish => ({
   name: told(...name),
 });
 
-/** A dish that the booth is proud of: drawn, and with a word about it. */
+/** A special dish, with a picture and a caption. */
 const pride = (drawing: string, caption: Told, line: Dish): Dish => ({ ...line, drawing, caption });
 
 export const BOOTHS: readonly Booth[] = [
@@ -482,7 +482,7 @@ export const BOOTHS: readonly Booth[] = [
     ],
   },
   {
-    // Nobody has found the time to put this one into Simplified Chinese.
+    // This booth has no translation into Simplified Chinese.
     key: 'star_anise',
     number: 'C5',
     name: told('Star Anise Observatory', undefined, '八角天文台'),
@@ -735,7 +735,7 @@ export const BOOTHS: readonly Booth[] = [
     ],
   },
   {
-    // It sails with every edition and belongs to none, so it has no booth either.
+    // This booth moves around, and belongs to no edition.
     key: 'wandering_wok',
     name: told('The Wandering Wok', '流浪铁锅', '流浪鑊'),
     cuisines: [],
@@ -759,11 +759,11 @@ export const BOOTHS: readonly Booth[] = [
   },
 ];
 
-/** The account under which the back end knows a booth. Two booths of one family share theirs. */
+/** The booth's account in the back end. Two booths of the same family share one. */
 export const accountOf = ({ key, number = 'W1' }: Booth) =>
   `001SGNT0000000${key === 'patient_pig' ? 'B1' : number}AA`;
 
-/** Two booths take only coins and good wishes: points can't be paid there. */
+/** Two booths don't accept points. */
 export const takesPoints = ({ key }: Booth) => key !== 'comet_churros' && key !== 'star_anise';
 
 const inEach = (make: (language: string) => PictureId, like: Told) => ({
@@ -772,14 +772,14 @@ const inEach = (make: (language: string) => PictureId, like: Told) => ({
   ...(like.hant !== undefined && { hant: picture(make('hant')) }),
 });
 
-/** Its English document in the CMS. */
+/** The id of the booth's English document in the CMS. */
 export const boothId = ({ key }: Booth) => `booth-${key.replaceAll('_', '-')}`;
 
 const boothDocuments = (booth: Booth): CmsDocument[] =>
   translated('brand', boothId(booth), {
     name: booth.name,
     introduction: booth.introduction,
-    // The wok has no sign: it shows the pillar's.
+    // The Wandering Wok has no sign of its own, so the app shows the pillar's picture.
     ...(booth.number !== undefined && {
       logo: picture(`sign_${booth.key}`),
       parentEvent: to(EDITIONS.active),
@@ -802,7 +802,7 @@ const boothDocuments = (booth: Booth): CmsDocument[] =>
 export const foodBooths = (): CmsDocument[] => [
   ...BOOTHS.flatMap(boothDocuments),
 
-  // Aunt Plum was there last year as well, at another number.
+  // This booth was at last year's festival too, with another number.
   ...translated('brand', 'booth-plum-boat-first-salt', {
     name: { en: 'Aunt Plum’s Dumpling Boat', hans: '梅姨饺子船', hant: '梅姨餃子船' },
     introduction: { en: 'The first boat to tie up.' },
@@ -824,7 +824,8 @@ export const foodBooths = (): CmsDocument[] => [
     parentEvent: to(EDITIONS.active),
     contentPillars: toAll('pillar-food'),
   }),
-  // A draft of a published booth: it would answer for the same account if drafts were read.
+  // This draft has the same account as the published booth, so a query that included drafts would
+  // find both.
   draft('brand', 'booth-lemon-ferry', {
     name: 'Lemon Ferry (new sign?)',
     isExhibitor: true,

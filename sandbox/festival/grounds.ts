@@ -1,18 +1,15 @@
 import type { Told } from './cms.ts';
 
-/**
- * Where everything stands on Egret Pier. The maps are drawn from this table and the documents take
- * their pins from it, so that a pin always sits on its booth.
- */
+/** The layout of Egret Pier. Both the maps and the documents' pins use it, so that they match. */
 
 export const MAP_WIDTH = 1500;
 export const MAP_HEIGHT = 1015;
 
-/** The names by which the events' floor maps and the documents' places find each other. */
+/** The names that connect the events' floor maps with the documents' locations. */
 export const FLOORS = { quay: 'The Quay', sheds: 'The Sheds' } as const;
 export type Floor = keyof typeof FLOORS;
 
-/** A place on one of the maps, in pixels of the map: its middle and its size. */
+/** A place on one of the maps: its centre and its size, in pixels. */
 export interface Place {
   floor: Floor;
   name: Told;
@@ -45,7 +42,7 @@ export const PLACES = {
 
 export type PlaceName = keyof typeof PLACES;
 
-/** The five lanes of the food quay, top to bottom, and how many booths each has. */
+/** The lanes of the food quay from top to bottom, with their number of booths. */
 export const LANES = [
   { letter: 'A', booths: 6, name: 'Steam Lane' },
   { letter: 'B', booths: 4, name: 'Ember Lane' },
@@ -54,12 +51,12 @@ export const LANES = [
   { letter: 'E', booths: 4, name: 'Pour Lane' },
 ] as const;
 
-/** The makers' tables M1 to M10 stand in one row below the sheds. */
+/** The makers' tables M1 to M10 are in one row below the sheds. */
 export const MAKERS_TABLES = 10;
 
 export const BOOTH = { width: 122, height: 76 } as const;
 
-/** The middle of a booth or table, by its number as it stands on the map. */
+/** The centre of a booth or table, by its number on the map. */
 export function boothSpot(number: string): { floor: Floor; x: number; y: number } {
   const column = Number(number.slice(1)) - 1;
   if (number.startsWith('M')) return { floor: 'sheds', x: 150 + column * 133, y: 790 };
@@ -67,7 +64,7 @@ export function boothSpot(number: string): { floor: Floor; x: number; y: number 
   return { floor: 'quay', x: 165 + column * 140, y: 190 + row * 148 };
 }
 
-/** Pins are stored on a frame of 1000 by 700 that lies over the whole map. */
+/** The CMS stores pins in a frame of 1000 by 700 that covers the whole map. */
 const pin = (floor: Floor, x: number, y: number) => ({
   floorName: FLOORS[floor],
   floorMapPreview: {
@@ -78,13 +75,13 @@ const pin = (floor: Floor, x: number, y: number) => ({
   },
 });
 
-/** The `location` of a document that happens at a place. */
+/** The `location` of a document, by the name of the place. */
 export function at(name: PlaceName) {
   const { floor, x, y, name: area } = PLACES[name];
   return { area, floorMapSelection: pin(floor, x, y) };
 }
 
-/** The `location` of a document that has a booth. */
+/** The `location` of a document, by its booth's number. */
 export function atBooth(boothNumber: string) {
   const { floor, x, y } = boothSpot(boothNumber);
   return { boothNumber, floorMapSelection: pin(floor, x, y) };

@@ -3,7 +3,7 @@ import { draft, to, translated, type CmsDocument, type Told } from './cms.ts';
 import { EDITIONS } from './editions.ts';
 import { blocks, prose } from './prose.ts';
 
-/** The small print, in print that one can read. */
+/** The legal documents. */
 export const legal = ({ date }: Calendar): CmsDocument[] => {
   const paper = (
     type: 'termsAndConditions' | 'privacyPolicy',
@@ -143,7 +143,7 @@ If the pier has to close, your ticket moves to the next day that it is open. If 
 `,
       },
     ),
-    // The same paper's first version: in force, but no longer the latest.
+    // The first version of the same document. It is still in force, but no longer the latest.
     ...terms(
       'terms-ticketing-first',
       'ticketing',
@@ -201,7 +201,7 @@ Some passes include a visit to our neighbours at Coralmere. That e-ticket is the
 `,
       },
     ),
-    // Every way in which the editors can set a text, on one page.
+    // This page has every kind of formatting that editors can use.
     ...terms(
       'terms-manners',
       'custom',
@@ -272,7 +272,7 @@ Read on: [the festival’s page](https://saltgrove.example/manners), [a letter t
 `,
       },
     ),
-    // The tokens outlive the editions, and so do their terms.
+    // The tokens stay valid after an edition, so their terms belong to none.
     ...terms(
       'terms-tokens',
       'tavoTokens',
@@ -325,7 +325,7 @@ Read on: [the festival’s page](https://saltgrove.example/manners), [a letter t
       isActive: true,
       parentEvent: to(EDITIONS.active),
     }),
-    // What the app falls back on when an edition has nothing of the kind.
+    // The app falls back on these if an edition has no such document.
     ...terms(
       'terms-of-the-house',
       undefined,

@@ -13,7 +13,7 @@ import {
 import { EDITIONS } from './editions.ts';
 import { talentId } from './talents.ts';
 
-/** What the papers wrote: a headline, the address it stands at, and how many days ago. */
+/** The press articles: id, age in days, picture and title. */
 const PRESS: readonly [id: string, daysAgo: number, image: PictureId | null, title: Told][] = [
   [
     'morning-gull',
@@ -54,7 +54,7 @@ const PRESS: readonly [id: string, daysAgo: number, image: PictureId | null, tit
   ['small-print', 20, null, { en: 'Opinion: in defence of the long queue' }],
 ];
 
-/** Films, recordings and the press. */
+/** Videos, recordings and press articles. */
 export const media = ({ at, date }: Calendar): CmsDocument[] => [
   ...PRESS.flatMap(([id, daysAgo, image, title]) =>
     translated('mediaNews', `news-${id}`, {

@@ -16,11 +16,11 @@ export interface Product {
   name: string;
   about: string;
   picture: PictureId;
-  /** What it goes well with: its further pictures. */
+  /** More pictures, which show products that go with it. */
   alsoShown?: PictureId[];
   type?: string;
   options?: string[];
-  /** These options, or all of it. */
+  /** The options that are sold out, or true for all. */
   soldOut?: string[] | true;
   maxPerOrder?: number;
   bundleOnly?: boolean;
@@ -29,12 +29,12 @@ export interface Product {
 export interface Collection {
   handle: string;
   title: string;
-  /** The most pieces on one wishlist. */
+  /** How many items a wishlist can have. */
   maxPerOrder?: number;
   products: Product[];
 }
 
-/** What the Dock Shop sells. The shop back end has no languages. */
+/** The products of the Dock Shop. The shop's back end has no translations. */
 export const COLLECTIONS = {
   galley: {
     handle: 'galley',
@@ -142,7 +142,7 @@ export const COLLECTIONS = {
       },
     ],
   },
-  /** Sold at the till, but no words about it in the CMS: the app leaves it out. */
+  /** This collection has no document in the CMS, so the app hides it. */
   remainders: {
     handle: 'remainders',
     title: 'Last Year’s Things',
@@ -199,7 +199,7 @@ const preview = (
     ...rest,
   });
 
-/** What the CMS says of the shop: its collections, and a look at what's coming. */
+/** The collections of the shop in the CMS, and the previews of new products. */
 export const merch = (): CmsDocument[] => [
   ...preview(
     'tee',
@@ -215,7 +215,7 @@ export const merch = (): CmsDocument[] => [
     { en: 'Flat by day, round by night', hans: '白天扁，晚上圆', hant: '日間扁，夜晚圓' },
     'goods_lantern',
   ),
-  // Every edition has one; nobody has photographed it large.
+  // This preview belongs to every edition, and has only a thumbnail.
   ...translated('merchPreview', 'preview-mystery', {
     title: { en: 'The Lost-and-Found Box', hans: '失物盲盒', hant: '失物盲盒' },
     subtitle: { en: 'Nobody came for it', hans: '一直没有人来领', hant: '一直沒有人來領' },
@@ -244,7 +244,7 @@ export const merch = (): CmsDocument[] => [
     { en: 'For people who cook', hans: '给下厨的人', hant: '給入廚的人' },
     { en: 'Aprons, bowls and towels', hans: '围裙、碗和茶巾', hant: '圍裙、碗和茶巾' },
     'goods_apron',
-    // The code that hangs beside the shop's door.
+    // The content of the QR code at the shop's door.
     { qrCodeSecret: 'saltgrove:dock-shop:galley' },
   ),
   ...collection(

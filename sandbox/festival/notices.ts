@@ -12,7 +12,7 @@ const callout = (intent: string, text: string) => ({ _type: 'pushCallout', inten
 const linked = (text: string, href: string) =>
   block([span(text, 'link')], { markDefs: [{ _key: 'link', _type: 'link', href }] });
 
-/** A rich body, built once for each language. */
+/** Builds the formatted body in each language. */
 const inEachLanguage = (
   build: (say: (en: string, hans: string, hant: string) => string) => object[],
 ) =>
@@ -67,7 +67,7 @@ const CAMPAIGN: Sample = {
   body: told('Show your ticket at the pier.', '在码头出示门票即可。', '在碼頭出示門票即可。'),
   metadata: {
     contentSource: 'campaign',
-    // Neither may show: the picture is not the CMS's, and the address is a local one.
+    // The app must show neither: the picture isn't from the CMS, and the URL is a local address.
     inboxImageUrl: 'https://pictures.example/ferry.png',
     url: 'http://192.168.1.1/offer',
     bodyBlocks: inEachLanguage((say) => [
@@ -134,7 +134,7 @@ const REMINDERS: Sample[] = [
 const COUNT = 45;
 const UNREAD = 3;
 
-/** The ready-made visitor's inbox, newest first: from minutes to weeks old. */
+/** The ready-made visitor's notices, newest first, from minutes to weeks old. */
 export const sampleNotices = (now: Date): Notice[] =>
   Array.from({ length: COUNT }, (_, index) => ({
     ...((LATEST[index] ?? REMINDERS[index % REMINDERS.length]) as Sample),

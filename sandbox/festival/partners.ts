@@ -6,11 +6,11 @@ interface Partner {
   key: string;
   name: Told;
   about: Told;
-  /** The pillar whose page lists it. */
+  /** The pillar that lists this partner. */
   pillar: 'makers' | 'partners' | 'neighbours';
-  /** Its heading on the partners' page. */
+  /** The section of the partners' page. */
   section?: 'category_partners' | 'partners' | 'project_grant' | 'special_thanks';
-  /** Its table on Makers' Row. */
+  /** The number of its table on Makers' Row. */
   table?: string;
   category?: string | string[];
   links?: { websiteUrl?: string; instagramUrl?: string; redNoteUrl?: string };
@@ -69,7 +69,7 @@ export const PARTNERS: readonly Partner[] = [
     about: { en: 'Supports the shadow theatre', hans: '资助皮影剧场', hant: '資助影偶劇場' },
   },
   {
-    // No heading of its own: it ends up under the last one.
+    // Without a section, a partner is listed in the last one.
     key: 'night_radio',
     pillar: 'partners',
     section: 'special_thanks',
@@ -213,7 +213,7 @@ export const PARTNERS: readonly Partner[] = [
   },
 ];
 
-/** The partners, the makers and the neighbours, each on its pillar's page. */
+/** The partners, makers and neighbours, with the pillar of each. */
 export const partners = (): CmsDocument[] => [
   ...PARTNERS.flatMap(({ key, name, about, pillar, section, table, category, links }) =>
     translated('brand', partnerId(key), {

@@ -8,7 +8,7 @@ export type SchedulePillar = 'stage' | 'kitchen' | 'hands-on' | 'small-hours';
 
 const shownEverywhere = { showInSidebar: true, showOnHome: true };
 
-/** The sections of the app: each says what it lists and how. */
+/** The sections of the app. Each has a type and its own content. */
 export const pillars = ({ date }: Calendar): CmsDocument[] => [
   ...translated('contentPillar', 'pillar-food', {
     title: { en: 'The Food Quay', hans: '美食码头', hant: '美食碼頭' },
@@ -163,7 +163,7 @@ export const pillars = ({ date }: Calendar): CmsDocument[] => [
     brandOrder: toAll(partnerId('reach_ferries'), partnerId('harbour_card')),
   }),
 
-  // For the crew's eyes: no flag shows it.
+  // This pillar is only for the crew, and shown nowhere.
   ...translated('contentPillar', 'pillar-backstage', {
     title: { en: 'Backstage' },
     slug: slug('backstage'),
@@ -171,7 +171,7 @@ export const pillars = ({ date }: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.active),
     showInSidebar: false,
   }),
-  // The house's own, whatever the edition.
+  // This pillar belongs to every edition.
   ...translated('contentPillar', 'pillar-house', {
     title: { en: 'From the House', hans: '来自本店', hant: '來自本店' },
     slug: slug('from-the-house'),

@@ -2,12 +2,12 @@ import { colour, draft, keyed, picture, to, translated, type CmsDocument } from 
 import { EDITIONS } from './editions.ts';
 import { prose } from './prose.ts';
 
-/** The sessions in which visitors name their price, by the back end's ids. */
+/** The "name your price" sessions, by their ids in the back end. */
 export const PRICING_SESSIONS = {
   captain: '5a17c0de-0001-4a11-8b0a-7de5a1700001',
   frontDeck: '5a17c0de-0002-4a11-8b0a-7de5a1700002',
   supper: '5a17c0de-0003-4a11-8b0a-7de5a1700003',
-  /** The back end runs it, the CMS has no words for it. */
+  /** This session has no document in the CMS. */
   plain: '5a17c0de-0004-4a11-8b0a-7de5a1700004',
 } as const;
 

@@ -14,7 +14,7 @@ import { at as placeAt, type PlaceName } from './grounds.ts';
 import type { SchedulePillar } from './pillars.ts';
 import { talentId, type TalentName } from './talents.ts';
 
-/** What one can book a slot for, by the back end's booking ids. One of them stands there as text. */
+/** The activities with slots, by their booking ids. One of them is a string in the CMS. */
 export const BOOKABLE = {
   lanternClinic: 2401,
   chopsticks: 2402,
@@ -26,7 +26,7 @@ export const BOOKABLE = {
 interface Entry {
   day: number;
   from: string;
-  /** Past midnight it goes on counting: 25:30 is half past one. */
+  /** Times after midnight continue: 25:30 is 01:30. */
   until: string;
   where: PlaceName;
   title: Told;
@@ -43,14 +43,14 @@ interface Happening extends Entry {
 
 interface Session extends Entry {
   talents: TalentName[];
-  /** The time in the editors' own words; else the programme writes it from the clock. */
+  /** The time as an editor would write it. By default, it is generated from `from` and `until`. */
   told?: string;
 }
 
 const pillarIds = (pillars: readonly SchedulePillar[]) =>
   toAll(...pillars.map((name) => `pillar-${name}`));
 
-/** An entry that people take part in. Some have slots to book. */
+/** An activity to take part in. Some have slots to book. */
 const happening =
   (id: string, entry: Happening) =>
   ({ at }: Calendar) =>
@@ -77,7 +77,7 @@ const clock = (time: string) => {
   return `${hours % 12 === 0 ? 12 : hours % 12}:${String(minutes).padStart(2, '0')} ${half}`;
 };
 
-/** An entry that people watch: a concert, a demonstration, a talk. */
+/** Something to watch, such as a concert, a demonstration or a talk. */
 const session =
   (id: string, entry: Session) =>
   ({ at, weekday }: Calendar) =>
@@ -701,7 +701,7 @@ const dayThree = [
   }),
 ];
 
-/** What the programme must not show, and what belongs to other events. */
+/** Entries that the programme must hide, and entries of other events. */
 const elsewhere = ({ at }: Calendar): CmsDocument[] => [
   ...translated('subevent', 'programme-kite-picnic', {
     title: { en: 'Kite Picnic' },
@@ -728,7 +728,7 @@ const elsewhere = ({ at }: Calendar): CmsDocument[] => [
     startTime: at(-362, '14:00'),
     endTime: at(-362, '15:30'),
     parentEvent: to(EDITIONS.older),
-    // The back end has used the number again since.
+    // The back end has reused this id since.
     bookingId: BOOKABLE.lanternClinic,
     status: 'completed',
   }),
@@ -758,7 +758,7 @@ const elsewhere = ({ at }: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.older),
     talents: toAll(talentId('choir')),
   }),
-  // Belongs to no edition: the pillar's page shows it, the programme doesn't.
+  // This one belongs to no edition. The pillar's page shows it, but not the programme.
   ...translated('scheduleComponent', 'programme-rehearsals', {
     name: { en: 'Open Choir Rehearsal', hans: '合唱团公开排练', hant: '合唱團公開綵排' },
     description: {

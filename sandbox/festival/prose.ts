@@ -1,13 +1,13 @@
 import type { Told } from './cms.ts';
 
 /**
- * Rich text, written as one would in a letter and turned into the CMS's blocks.
+ * Turns a simple markup into the CMS's blocks of rich text.
  *
- * Paragraphs stand apart by a blank line. A line can begin with `#` to `#####` (headings), `>`
- * (a quotation), `-` or `1.` (lists; two blanks in front go one level deeper), and end with
- * `{compact}`, `{normal}` or `{relaxed}` (the space after it). Within a line: `**strong**`,
- * `*emphasis*`, `__underline__`, `~~struck~~`, `` `code` `` and `[words](target)`, where the target
- * is an address, `mailto:…`, `screen:…`, `size:…` or `colour:…`.
+ * A blank line separates paragraphs. A line can start with `#` to `#####` (headings), `>` (a
+ * quotation), `-` or `1.` (lists; two spaces before them go one level deeper), and end with
+ * `{compact}`, `{normal}` or `{relaxed}` (the space after it). Within a line, there are
+ * `**strong**`, `*emphasis*`, `__underline__`, `~~struck~~`, `` `code` `` and `[words](target)`,
+ * where the target is a URL, `mailto:…`, `screen:…`, `size:…` or `colour:…`.
  */
 
 interface Span {
@@ -104,7 +104,7 @@ export function blocks(text: string): Block[] {
     .map((source, index) => readBlock(source, `b${index + 1}`));
 }
 
-/** Rich text in each language that it is written in. */
+/** Rich text in every language that the text has. */
 export const prose = (text: Told): Told<Block[]> => ({
   en: blocks(text.en),
   ...(text.hans !== undefined && { hans: blocks(text.hans) }),

@@ -7,7 +7,7 @@ interface Talent {
   website?: string;
 }
 
-/** The people on the stages, at the stoves and in the Crane Loft. */
+/** The performers, cooks and teachers. */
 export const TALENTS = {
   choir: {
     name: { en: 'The Grandmothers’ Choir', hans: '东湾婆婆合唱团', hant: '東灣婆婆合唱團' },

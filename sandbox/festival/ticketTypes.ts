@@ -16,8 +16,8 @@ import { at as placeAt, type PlaceName } from './grounds.ts';
 import { prose } from './prose.ts';
 
 /**
- * What the back end sells: the code by which it and the CMS know a ticket type, and its price in
- * Hong Kong dollars.
+ * The ticket types on sale: the code that the back end and the CMS share, and the price in Hong
+ * Kong dollars.
  */
 export const TICKETS = {
   dayOne: { code: 'SGNT-DAY1', price: 180 },
@@ -122,7 +122,7 @@ const showQr = {
 
 const saltgrove = { brandMark: picture('brand_saltgrove'), showBrandMark: true };
 
-/** A day's admission: the three differ in their date, tag and colour. */
+/** The ticket for one day. The three differ in date, tag and colour. */
 const admission = (
   { date }: Calendar,
   day: 1 | 2 | 3,
@@ -368,7 +368,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     ticketDesign: { backgroundImage: picture('ticket_captain'), template: 'premium' },
   }),
 
-  // Its price is nobody's business, and it has no translation into Simplified Chinese yet.
+  // This ticket hides its price, and has no translation into Simplified Chinese.
   ...translated('ticketType', 'ticket-neighbour', {
     ticketTypeId: TICKETS.neighbour.code,
     parentEvent: to(EDITIONS.active),
@@ -411,7 +411,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     ticketDesign: { backgroundImage: picture('ticket_breakfast'), template: 'standard' },
   }),
 
-  // The app shows a group's name as it stands, in every language.
+  // The app shows a group's name unchanged in every language.
   plain('entryTimeGroup', 'entry-round-the-clock', {
     groupName: 'Entry 入場',
     ticketTypeIds: toAll('ticket-day-1', 'ticket-day-2', 'ticket-day-3'),
@@ -484,7 +484,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     startTime: '09:00',
   }),
 
-  // A stool at a workshop belongs to the workshop, not to the festival.
+  // These two belong to an activity, not directly to the festival.
   ...translated('ticketType', 'ticket-fold-at-dawn', {
     ticketTypeId: TICKETS.foldAtDawn.code,
     parentEvent: to('programme-fold-at-dawn'),
@@ -511,7 +511,7 @@ export const ticketTypes = (calendar: Calendar): CmsDocument[] => [
     location: placeAt('ropewalk'),
   }),
 
-  // One code, three homes: this edition's, last year's, and the house's own for all the others.
+  // Three ticket types with the same code: this edition's, last year's, and one for all others.
   ...[
     { id: 'active', parentEvent: to(EDITIONS.active), name: 'Welcome Cup' },
     { id: 'older', parentEvent: to(EDITIONS.older), name: 'First Salt Welcome Cup' },

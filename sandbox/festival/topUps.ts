@@ -6,15 +6,15 @@ import { prose } from './prose.ts';
 import { TICKETS } from './ticketTypes.ts';
 
 /**
- * What can be bought on top of a ticket, as the back end offers it. An upgrade grants a ticket by
- * its code, a points package a card by its voucher template.
+ * The top-ups on sale in the back end. An upgrade grants the ticket with its code, and a points
+ * package grants a card, by its voucher template.
  */
 export const TOP_UPS = {
   frontDeck: { id: 'SGNT-UP-FRONT', price: 280, ticket: TICKETS.frontDeck.code },
   breakfast: { id: 'SGNT-UP-BREAKFAST', price: 48, ticket: TICKETS.breakfast.code },
-  /** The one whose id is a number, here and there. */
+  /** The only top-up whose id is a number, both in the back end and in the CMS. */
   extraDay: { id: 4207, price: 150, ticket: TICKETS.dayThree.code },
-  /** Nothing stands in the CMS about it but the ticket that it grants. */
+  /** This one has no document in the CMS. The app describes it by its ticket. */
   nightOwl: { id: 'SGNT-UP-OWL', price: 90, ticket: TICKETS.nightOwl.code },
   points25: { id: 'SGNT-PTS-25', price: 500, template: 'TAVO-25' },
   points50: { id: 'SGNT-PTS-50', price: 960, template: 'TAVO-50' },
@@ -125,7 +125,7 @@ export const topUps = ({ date }: Calendar): CmsDocument[] => [
     offerBadge: { en: 'Feeds a table', hans: '够一桌人吃', hant: '夠一枱人吃' },
   }),
 
-  // Off sale: the app hides what the back end still offers under this id.
+  // This top-up isn't on sale in the CMS, so the app hides the back end's offer with this id.
   ...translated('topup', 'topup-sunset', {
     topupId: 'SGNT-UP-SUNSET',
     parentEvent: to(EDITIONS.active),
@@ -143,7 +143,7 @@ export const topUps = ({ date }: Calendar): CmsDocument[] => [
     parentEvent: to(EDITIONS.older),
     name: { en: 'A Crate to Sit On' },
   }),
-  // If drafts were read, this one would take the breakfast off sale.
+  // A query that included drafts would find this one, and hide the breakfast.
   draft('topup', 'topup-breakfast', {
     topupId: TOP_UPS.breakfast.id,
     parentEvent: to(EDITIONS.active),

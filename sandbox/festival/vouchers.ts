@@ -12,14 +12,14 @@ import {
 import { EDITIONS } from './editions.ts';
 import { prose } from './prose.ts';
 
-/** The templates by which the back end names what it hands out. */
+/** The templates that the back end issues vouchers and cards from. */
 export const VOUCHERS = {
   eggTart: 'SGNT-EGG-TART',
   lemonTea: 'SGNT-LEMON-TEA',
   ferry: 'SGNT-FERRY-HOME',
   water: 'SGNT-TIDEWELL',
   lucky: 'SGNT-LUCKY-DIP',
-  /** Whoever holds it may name a price for the Captain's Table. */
+  /** Its holders can name their price for the Captain's Table. */
   goldenLadle: 'SGNT-GOLDEN-LADLE',
   points25: 'TAVO-25',
   points50: 'TAVO-50',
@@ -170,7 +170,7 @@ export const vouchers = ({ at }: Calendar): CmsDocument[] => {
       imageSet: keyed('image', [picture('dish_beef_noodles')]),
       displayAs: 'qr_code',
     }),
-    // Last year's egg tart had the same template id.
+    // Last year's egg tart had the same template.
     ...translated('voucher', 'voucher-egg-tart-first-salt', {
       voucherId: VOUCHERS.eggTart,
       title: { en: 'One Egg Tart, First Salt' },

@@ -6,7 +6,7 @@ import * as ware from './tableware.ts';
 
 const tea = (glaze: string) => place(350, -210, ware.teaCup(glaze));
 
-/** The courses, and what else lies on the table with each. */
+/** The dishes of each course, and what else can be on the table with them. */
 const COURSES: readonly { dishes: Dishes; company: readonly (() => string)[] }[] = [
   {
     dishes: BOWLS,
@@ -28,11 +28,11 @@ const COURSES: readonly { dishes: Dishes; company: readonly (() => string)[] }[]
   { dishes: DRINKS, company: [() => ''] },
 ];
 
-/** The dish alone, around its own middle and some 460 wide: for menus and signs. */
+/** The dish alone, centred and some 460 wide, for menus and signs. */
 export const serve = (name: string): string | undefined =>
   COURSES.map(({ dishes }) => dishes[name]).find((dish) => dish !== undefined)?.();
 
-/** A dish on its table, as one would photograph it before the first bite. */
+/** A photo of a dish on its table. */
 export function drawDish(name: string): string | undefined {
   const course = COURSES.find(({ dishes }) => name in dishes);
   const dish = serve(name);

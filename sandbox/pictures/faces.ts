@@ -45,7 +45,7 @@ const accordion = () =>
   ) +
   repeat(6, (index) => box(190, -82 + index * 33, 62, 22, INK.cream, { corner: 4 }));
 
-/** Everybody on the stages and at the stoves. */
+/** The portraits of the performers, cooks and teachers. */
 const FACES: Record<string, [ground: Fill, drawing: () => string]> = {
   choir: [
     INK.plum,

@@ -16,9 +16,9 @@ import {
   type Fill,
 } from './ink.ts';
 
-/** What lies on the plates. Everything is drawn around its own middle. */
+/** Ingredients and small dishes. Each is drawn around its own centre. */
 
-// From the garden
+// Vegetables
 
 export const scallions = (count: number, spread = 150, word = 'scallions') =>
   scatter(count, spread, dice(word), (index) =>
@@ -76,11 +76,11 @@ export const tomato = () =>
   circle(0, 0, 26, '#E9584C') +
   around(5, 13, () => oval(0, 0, 5, 8, '#F7B267'));
 
-// Grain and dough
+// Rice, noodles and dough
 
 const grainTones = ['#FFFFFF', '#E9DFD0', '#F8F1E6'];
 
-/** A heap of rice, or of anything as small. */
+/** A heap of rice or other small grains. */
 export const rice = (radius: number, ground: Fill = '#F3EADC', tones = grainTones) => {
   const chance = dice(`rice${radius}`);
   return (
@@ -91,7 +91,7 @@ export const rice = (radius: number, ground: Fill = '#F3EADC', tones = grainTone
   );
 };
 
-/** A nest of noodles: loops laid over each other. */
+/** A nest of noodles, drawn as overlapping loops. */
 export const noodles = (colour: Fill, dark: Fill, radius = 150, word = 'noodles') => {
   const chance = dice(word + colour);
   return (
@@ -123,7 +123,6 @@ export const wonton = () =>
   circle(0, 6, 25, '#F2A07E') +
   line('M-46 -24Q0 6 46 -24', '#CFAE78', 5);
 
-/** Gathered at the top, with something hot inside. */
 export const soupDumpling = () =>
   shadow((fill) => circle(0, 0, 58, fill), 5, 8) +
   circle(0, 0, 58, '#F8EDD8') +
@@ -138,7 +137,7 @@ export const siuMai = () =>
   scatter(9, 26, dice('siu mai'), () => circle(0, 0, 5, '#F3C2A6')) +
   circle(0, 0, 11, '#FF7A2E');
 
-/** It split because it is happy. */
+/** A steamed bun that is split open at the top. */
 export const porkBun = () =>
   shadow((fill) => circle(0, 0, 70, fill), 6, 10) +
   circle(0, 0, 70, '#FBF5EA') +
@@ -189,7 +188,7 @@ export const flatbread = (sauce: Fill, ...top: string[]) => {
   );
 };
 
-/** Thirty bubbles, joined. */
+/** Thirty bubbles in one piece. */
 export const eggWaffle = () => {
   const bubbles = [3, 4, 5, 6, 5, 4, 3].flatMap((count, row) =>
     Array.from({ length: count }, (_, index): [number, number] => [
@@ -206,12 +205,11 @@ export const eggWaffle = () => {
   );
 };
 
-// From the sea and the coop
+// Seafood and eggs
 
 export const egg = () =>
   oval(0, 0, 50, 60, '#FFFDF8') + circle(0, 8, 27, '#F59A23') + oval(-8, -1, 8, 5, '#FFD27A', -30);
 
-/** Preserved for weeks and black as the bay. */
 export const centuryEgg = () =>
   shape('M-50 6A50 34 0 0 1 50 6Q0 34 -50 6Z', '#4A3B2A') +
   shape('M-30 6A30 20 0 0 1 30 6Q0 20 -30 6Z', '#2F5D50') +
@@ -263,7 +261,7 @@ export const squid = () => {
   );
 };
 
-// From the fire
+// From the grill
 
 export const porkSlice = () =>
   shadow((fill) => box(0, 0, 118, 54, fill, { corner: 12 }), 5, 7) +
@@ -331,7 +329,6 @@ export const riceBall = () =>
 export const iceCube = () =>
   box(0, 0, 62, 62, '#FFFFFF73', { corner: 12 }) + line('M-16 -14h20M-16 -14v16', '#FFFFFFCC', 6);
 
-/** A shell of pastry with something trembling in it. */
 export const eggTart = () =>
   shadow((fill) => circle(0, 0, 92, fill), 7, 11) +
   around(18, 80, () => circle(0, 0, 17, '#C98A3B')) +

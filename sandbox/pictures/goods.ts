@@ -18,7 +18,9 @@ import {
 import { write } from './letters.ts';
 import { chopsticks } from './tableware.ts';
 
-/** What the Dock Shop sells and the vouchers promise, some 500 wide, on plain paper. */
+/**
+ * The products of the Dock Shop and the items on vouchers, some 500 wide, on a plain background.
+ */
 
 const moonAndTide = (ink: Fill) =>
   circle(0, -40, 62, INK.gold) +

@@ -12,7 +12,7 @@ import {
   type Fill,
 } from './ink.ts';
 
-/** The harbour and the pier, on a canvas of 1200 by 800 that may be cut at any edge. */
+/** The harbour and the pier, on a canvas of 1200 by 800 that can be cropped on every side. */
 
 export const ground = (colour: Fill) => box(600, 400, 1400, 1000, colour);
 
@@ -33,7 +33,7 @@ export const moon = (x: number, y: number, r: number, colour: Fill = INK.gold) =
       circle(x + r * 0.1, y - r * 0.5, r * 0.1, INK.black),
   );
 
-/** The town across the water, with some people still awake. */
+/** The town across the water, with lights in some windows. */
 export function skyline(
   y: number,
   colour: Fill,
@@ -59,7 +59,7 @@ export function skyline(
   return town;
 }
 
-/** Rows of waves from a height down to the bottom, each over the one before. */
+/** Rows of waves from a height down to the bottom. Each covers part of the one before. */
 export const tide = (y: number, colours: readonly Fill[], step = 62) =>
   colours
     .map((colour, row) => {
@@ -80,7 +80,7 @@ export const lantern = (colour: Fill = INK.red) =>
   box(0, 39, 30, 9, INK.black, { corner: 3 }) +
   line('M0 44V64', INK.gold, 5);
 
-/** Lanterns on a rope, from edge to edge. */
+/** A string of lanterns from edge to edge. */
 export const garland = (
   y: number,
   count = 9,
@@ -93,7 +93,7 @@ export const garland = (
     return place(t * 1200, y - 60 + sag + 68, lantern(colours[index % colours.length]));
   });
 
-/** The night boat: some 520 long, its water line in the middle. */
+/** The ferry, some 520 long. Its waterline is in the middle. */
 export const ferry = (hull: Fill = INK.red) =>
   shape('M-270 -30H270L214 60H-226Z', hull) +
   box(-6, -4, 470, 13, INK.cream, { corner: 6 }) +
@@ -122,7 +122,7 @@ export const steamOver = (x: number, y: number, colour: Fill = INK.cream, size =
     { size },
   );
 
-/** A kitchen on the quay: 260 wide, standing on its middle. */
+/** A food stall, 260 wide. The middle of its bottom edge is at the origin. */
 export const stall = (colour: Fill, on: string = '') =>
   box(-116, -150, 13, 300, '#5A2F14') +
   box(116, -150, 13, 300, '#5A2F14') +
@@ -141,7 +141,7 @@ export const stall = (colour: Fill, on: string = '') =>
 export const pot = (colour: Fill = '#4B5563') =>
   box(0, -30, 96, 60, colour, { corner: 10 }) + box(0, -62, 110, 13, '#2B3038', { corner: 6 });
 
-/** Somebody from behind, dark against the light. */
+/** A person from behind, as a silhouette. */
 export const onlooker = (word: string, colour: Fill = INK.black) => {
   const chance = dice(word);
   const size = chance.between(0.86, 1.14);
@@ -171,14 +171,14 @@ export const crowd = (y: number, word: string, colour: Fill = INK.black) =>
     );
   });
 
-/** Planks, towards whoever looks. */
+/** The planks of the pier, in perspective. */
 export const deck = (y: number, colour: Fill = '#4A3320', gap: Fill = '#33231A') =>
   box(600, y + 300, 1400, 600, colour) +
   repeat(15, (index) =>
     line(`M${600 + (index - 7) * 70} ${y}L${600 + (index - 7) * 190} ${y + 460}`, gap, 7),
   );
 
-/** Beams from the rig above the stage. */
+/** Beams of light from above the stage. */
 export const beams = (colours: readonly Fill[]) =>
   faded(
     0.16,
@@ -200,7 +200,7 @@ export const snow = (word: string) => {
   );
 };
 
-/** A table seen from above, from edge to edge. */
+/** A table from above, from edge to edge. */
 export const tabletop = (colour: Fill, grain: Fill) =>
   ground(colour) +
   repeat(11, (index) =>

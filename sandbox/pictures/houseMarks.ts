@@ -1,9 +1,9 @@
 import { box, circle, INK, line, place, repeat, ring, shape, type Fill } from './ink.ts';
 import { write } from './letters.ts';
 
-/** The festival's own marks. They stand on anything, so they bring no ground of their own. */
+/** The festival's logos. Their background is transparent. */
 
-/** Salt crystals that grow like a tree, out of the tide; some 200 wide. */
+/** The festival's emblem, some 200 wide: salt crystals that grow out of the tide like a tree. */
 const grove = (colour: Fill) =>
   shape('M0 -160L32 -112L0 -64L-32 -112Z', colour) +
   shape('M60 -120L66 -66L22 -36L16 -90Z', colour) +
@@ -17,7 +17,7 @@ const pill = (ground: Fill, ink: Fill, words: string) =>
 
 const MARKS: Record<string, () => string> = {
   header_house: () =>
-    // The waves are holes, so that the mark keeps them when the app tints it.
+    // The waves are cut out, so that they stay visible when the app tints the logo.
     '<mask id="waves">' +
     box(92, 92, 184, 184, '#FFFFFF') +
     line('M48 76q22 -30 44 -2t44 -2M48 110q22 -30 44 -2t44 -2', '#000000', 13) +
@@ -33,7 +33,8 @@ const MARKS: Record<string, () => string> = {
     }),
   powered_tzy: () =>
     write('POWERED BY', 230, 50, { size: 38, fill: '#B5B0AE', spaced: 0.22 }) +
-    // A ticket: a notch at either end. The letters are cut out, so that one colour can draw it all.
+    // The logo is a ticket with a notch at each end. Its letters are cut out, so that the app can
+    // tint it.
     `<mask id="letters"><rect width="460" height="200" fill="#FFF"/>${write('TZY', 230, 162, {
       size: 98,
       fill: '#000',

@@ -1,6 +1,6 @@
 /**
- * The hand that all pictures are drawn with: flat shapes, hard shadows, a dozen colours on dark
- * ground. Everything returns SVG text, placed around its own middle unless it says otherwise.
+ * The common style of all pictures: flat shapes, hard shadows, and a dozen colours on a dark
+ * background. The functions return SVG, centred on its origin unless their comment says otherwise.
  */
 
 export const INK = {
@@ -33,7 +33,7 @@ const round = (value: number) => Math.round(value * 10) / 10;
 export const circle = (x: number, y: number, r: number, fill: Fill) =>
   `<circle cx="${round(x)}" cy="${round(y)}" r="${round(r)}" fill="${fill}"/>`;
 
-/** A circle that is only its line. */
+/** The outline of a circle. */
 export const ring = (x: number, y: number, r: number, colour: Fill, width: number) =>
   `<circle cx="${round(x)}" cy="${round(y)}" r="${round(r)}" fill="none" stroke="${colour}" stroke-width="${width}"/>`;
 
@@ -42,7 +42,7 @@ export const oval = (x: number, y: number, rx: number, ry: number, fill: Fill, t
     turn === 0 ? '' : ` transform="rotate(${round(turn)} ${round(x)} ${round(y)})"`
   }/>`;
 
-/** A rectangle around its middle. */
+/** A rectangle, by its centre. */
 export const box = (
   x: number,
   y: number,
@@ -60,7 +60,7 @@ export const shape = (path: string, fill: Fill) => `<path d="${path}" fill="${fi
 export const line = (path: string, colour: Fill, width: number) =>
   `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
-/** Puts a drawing somewhere, turned and sized. */
+/** Moves, rotates and scales a drawing. */
 export const place = (x: number, y: number, drawing: string, { turn = 0, size = 1 } = {}) =>
   `<g transform="translate(${round(x)} ${round(y)})${turn === 0 ? '' : ` rotate(${round(turn)})`}${
     size === 1 ? '' : ` scale(${size})`
@@ -68,11 +68,11 @@ export const place = (x: number, y: number, drawing: string, { turn = 0, size = 
 
 export const faded = (opacity: number, drawing: string) => `<g opacity="${opacity}">${drawing}</g>`;
 
-/** The same drawing, in one colour and a little lower: its shadow. */
+/** A shadow: the same drawing in one colour, and a little lower. */
 export const shadow = (drawing: (fill: Fill) => string, x = 10, y = 16) =>
   place(x, y, faded(0.35, drawing('#000000')));
 
-/** Chance that always falls the same way for the same word. */
+/** A random number generator that always returns the same numbers for the same word. */
 export function dice(word: string) {
   let seed = 2166136261;
   for (const letter of word) seed = Math.imul(seed ^ letter.charCodeAt(0), 16777619);
@@ -93,7 +93,7 @@ export type Dice = ReturnType<typeof dice>;
 export const repeat = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('');
 
-/** Draws something a number of times around the middle, evenly, each turned outwards. */
+/** Repeats a drawing in a circle, at equal distances and each rotated outwards. */
 export const around = (count: number, radius: number, draw: (index: number) => string, from = 0) =>
   repeat(count, (index) => {
     const turn = from + (360 / count) * index;
@@ -101,7 +101,7 @@ export const around = (count: number, radius: number, draw: (index: number) => s
     return place(Math.sin(angle) * radius, -Math.cos(angle) * radius, draw(index), { turn });
   });
 
-/** Scatters small things over a circle. */
+/** Scatters small drawings over a circle. */
 export const scatter = (
   count: number,
   radius: number,
@@ -118,7 +118,7 @@ export const scatter = (
 
 let clips = 0;
 
-/** Shows a drawing only where the shape is. */
+/** Clips a drawing to a shape. */
 export function within(outline: string, drawing: string) {
   clips = (clips + 1) % 100000;
   const id = `c${clips}`;

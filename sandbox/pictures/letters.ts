@@ -4,8 +4,8 @@ import { createRequire } from 'node:module';
 import type { Fill } from './ink.ts';
 
 /**
- * Words as shapes, taken from the app's own font files: a picture looks the same wherever it is
- * shown, and a word is as wide as the room it is given.
+ * Converts text to shapes, with the app's own fonts. So pictures look the same everywhere, and text
+ * can be fitted to a width.
  */
 
 interface Face {
@@ -15,7 +15,7 @@ interface Face {
   outline(glyph: number): string;
 }
 
-/** Reads a TrueType file, as far as outlines and widths need it. */
+/** Reads the parts of a TrueType file that outlines and widths need. */
 function readFace(path: string): Face {
   const file = readFileSync(createRequire(import.meta.url).resolve(path));
   const tables = new Map<string, number>();
@@ -53,7 +53,7 @@ function readFace(path: string): Face {
   };
 }
 
-/** Which glyph stands for which character. */
+/** Maps characters to glyphs. */
 function readCharacters(file: Buffer, cmap: number): Map<number, number> {
   const glyphs = new Map<number, number>();
   for (let index = 0; index < file.readUInt16BE(cmap + 2); index += 1) {
@@ -122,7 +122,7 @@ function readSimple(file: Buffer, at: number): string {
   const ys = readAxis(4, 32);
   const points = flags.map((flag, index): Point => ({
     x: xs[index] ?? 0,
-    // Letters grow upwards in a font and downwards in a picture.
+    // The y axis points up in a font, but down in SVG.
     y: -(ys[index] ?? 0),
     onCurve: (flag & 1) === 1,
   }));
@@ -131,7 +131,7 @@ function readSimple(file: Buffer, at: number): string {
     .join('');
 }
 
-/** Between two points that only pull the line lies one that it passes through. */
+/** Between two control points in a row, a TrueType outline passes through their midpoint. */
 function contour(points: Point[]): string {
   const passed = points.flatMap((point, index) => {
     const before = points.at(index - 1) ?? point;
@@ -149,7 +149,7 @@ function contour(points: Point[]): string {
     .join('')}Z`;
 }
 
-/** An accented letter and the like: other glyphs, each moved to its place. */
+/** A glyph that consists of others, such as a letter with an accent. */
 function readComposite(file: Buffer, at: number, outline: (glyph: number) => string): string {
   let path = '';
   let cursor = at + 10;
@@ -190,16 +190,16 @@ const FACES = {
 interface Writing {
   size: number;
   fill: Fill;
-  /** The room that the words have; longer ones are drawn smaller. */
+  /** The available width. Longer text is scaled down. */
   room?: number;
-  /** Where on the line `x` lies. */
+  /** Which part of the line is at `x`. */
   from?: 'left' | 'middle' | 'right';
-  /** Room between the letters, in parts of their size. */
+  /** The letter spacing, relative to the font size. */
   spaced?: number;
   face?: 'poster' | 'text';
 }
 
-/** The letters of a line side by side, and how wide they are at a size of 1. */
+/** The outline of a line of text, and its width at a font size of 1. */
 function compose(words: string, { face = 'poster', spaced = 0 }: Writing) {
   let width = 0;
   const letters = [...words].map((letter) => {
@@ -216,14 +216,15 @@ function compose(words: string, { face = 'poster', spaced = 0 }: Writing) {
 
 const tidy = (value: number) => Math.round(value * 10) / 10;
 
-/** A line of text whose letters stand on `y`. */
+/** A line of text with its baseline at `y`. */
 export function write(words: string, x: number, y: number, style: Writing): string {
   const { size, fill, room = Infinity, from = 'middle' } = style;
   const { letters, width } = compose(words, style);
   const fitted = Math.min(size, room / width);
   const left = x - { left: 0, middle: 0.5, right: 1 }[from] * width * fitted;
 
-  // Our Chinese face is a traditional one. Simplified words take the device's, in the same room.
+  // The app's Chinese font is a traditional one. Simplified text uses a font of the device, in the
+  // same width.
   if (letters.some(({ known }) => !known)) {
     return `<text x="${tidy(left)}" y="${tidy(y)}" textLength="${tidy(width * fitted)}" lengthAdjust="spacingAndGlyphs" font-family="sans-serif" font-weight="700" font-size="${tidy(fitted)}" fill="${fill}">${words.replaceAll('&', '&amp;')}</text>`;
   }
@@ -236,7 +237,7 @@ export function write(words: string, x: number, y: number, style: Writing): stri
   return `<g fill="${fill}">${drawn.join('')}</g>`;
 }
 
-/** Breaks a name in two, as near to its middle as its words allow. */
+/** Splits a name into two lines of similar length. */
 function inTwo(words: string): string[] {
   const breaks = [...words.matchAll(/ /g)].map(({ index }) => index);
   const far = (index: number) => Math.abs(index - words.length / 2);
@@ -244,7 +245,7 @@ function inTwo(words: string): string[] {
   return best === undefined ? [words] : [words.slice(0, best), words.slice(best + 1)];
 }
 
-/** A name that may take a second line before it shrinks. One stands on `y`, two stand around it. */
+/** A name on one line or two, scaled down if necessary. One line is at `y`, two are around it. */
 export function writeLines(words: string, x: number, y: number, style: Writing): string {
   const { size, room = Infinity } = style;
   const lines = compose(words, style).width * size > room ? inTwo(words) : [words];

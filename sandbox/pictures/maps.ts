@@ -13,7 +13,7 @@ import { PARTNERS } from '../festival/partners.ts';
 import { around, box, circle, INK, line, place, repeat, shape, within, type Fill } from './ink.ts';
 import { write, writeLines } from './letters.ts';
 
-/** The floor maps, drawn from the table that the documents take their pins from. */
+/** The floor maps. They use the same layout as the pins in the documents. */
 
 const WATER = '#0B2F4A';
 const PIER = '#EFE4D2';
@@ -82,14 +82,14 @@ const booth = (number: string, colour: Fill, width: number = BOOTH.width) => {
   );
 };
 
-/** Where no booth stands one can sit down. */
+/** Seats, for the free spaces between the booths. */
 const seats = (x: number, y: number) =>
   place(x, y, around(4, 27, () => circle(0, 0, 9, '#B98245')) + circle(0, 0, 18, '#D9A25A'));
 
 const sign = (x: number, y: number, colour: Fill, letter: string) =>
   circle(x, y, 25, colour) + write(letter, x, y + 13, { size: 36, room: 38, fill: '#FFFFFF' });
 
-/** The food quay. In its first year it had two lanes of stalls and no stage. */
+/** The food quay. In the first year, it had two lanes and no stage. */
 const quay = (stalls: readonly number[]) =>
   sea() +
   shape('M40 40H1410Q1450 40 1450 80V880Q1450 905 1425 905H64Q40 905 40 880Z', PIER) +
@@ -132,7 +132,7 @@ const sheds = () =>
   shape('M60 930L100 904V918H176V942H100V956Z', INK.cream) +
   write('TO THE QUAY', 190, 946, { size: 40, fill: INK.cream, from: 'left', spaced: 0.06 });
 
-/** Both maps, and who is where. */
+/** Both maps, with the names of all booths and tables. */
 const whole = () => {
   const booths = BOOTHS.flatMap(({ number, name }) =>
     number === undefined ? [] : [[number, name.en] as const],

@@ -13,7 +13,7 @@ const WORDS = {
   },
 } satisfies Record<string, Told>;
 
-/** The board with a booth's prices, in one language: `plum_boat_hant`. */
+/** A booth's menu board in one language: `plum_boat_hant`. */
 export function drawMenu(subject: string): string | undefined {
   const [, key, tongue] = /^(\w+)_(en|hans|hant)$/.exec(subject) ?? [];
   const booth = BOOTHS.find((one) => one.key === key);

@@ -71,7 +71,7 @@ const whale = (colour: string) =>
   circle(-190, 10, 11, NIGHT) +
   line('M-240 60Q-160 96 -90 70', NIGHT, 7);
 
-/** What one sees from the pier when one looks up from one's plate. */
+/** Night scenes of the harbour and the stages. */
 export const NIGHT_SCENES: Scenes = {
   night_tide: () =>
     ground(NIGHT) +
@@ -82,7 +82,7 @@ export const NIGHT_SCENES: Scenes = {
     place(170, 500, sampan()) +
     place(1040, 500, sampan(INK.bark, INK.mint), { size: 0.86 }) +
     garland(150) +
-    // Small pictures are cut square.
+    // The app crops small pictures to a square.
     write('NIGHT TIDE', 600, 650, { size: 170, room: 540, fill: INK.cream, spaced: 0.03 }),
   long_steam: () =>
     ground('#2A1226') +

@@ -15,7 +15,7 @@ import {
 } from './ink.ts';
 import { write, writeLines } from './letters.ts';
 
-/** The marks of partners, makers and charities, some 300 wide, to stand on white. */
+/** The logos of partners, makers and charities, some 300 wide, for a white background. */
 
 const wave = (y: number, colour: Fill, width = 13) =>
   line(`M-130 ${y}q33 -28 65 0t65 0t65 0t65 0`, colour, width);

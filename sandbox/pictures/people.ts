@@ -17,7 +17,7 @@ interface Person {
   hair?: Fill;
   cut?: 'short' | 'bun' | 'bob' | 'curls' | 'long' | 'bald' | 'spikes';
   top: Fill;
-  /** What lies behind the head, on the face, and in front of the chest. */
+  /** What is drawn behind the head, on the face, and in front of the chest. */
   behind?: string;
   face?: string;
   front?: string;
@@ -77,7 +77,7 @@ const SMILES = {
   sing: oval(0, 66, 25, 33, '#7A2E2A') + oval(0, 82, 17, 13, '#E07A74'),
 };
 
-/** Someone from the waist up; the head, some 260 wide, is the middle. */
+/** A person from the waist up. The head is in the centre, and some 260 wide. */
 export function person({
   skin = SKINS[0],
   hair = INK.night,
@@ -119,7 +119,7 @@ export const apron = (colour: Fill) =>
   shape('M-110 236L-90 200M-120 520V300Q0 340 120 300V520Z', colour) +
   line('M-104 306L-66 204M104 306L66 204', colour, 19);
 
-/** A small figure for a group, each a little different. */
+/** A small figure for a group. Each index looks a little different. */
 export const member = (index: number, top: Fill, rest: Partial<Person> = {}) => {
   const chance = dice(`member${index}${top}`);
   return person({
@@ -151,7 +151,7 @@ export const drum = (colour: Fill) =>
   oval(0, 0, 170, 56, INK.cream) +
   repeat(6, (index) => line(`M${-150 + index * 60} 44L${-120 + index * 60} 150`, INK.gold, 9));
 
-/** Red, round-eyed, and looking for lettuce; some 520 wide. */
+/** A lion dancer's mask, some 520 wide. */
 export const lion = () =>
   around(15, 196, () => circle(0, 0, 52, INK.cream)) +
   circle(0, 0, 200, INK.red) +

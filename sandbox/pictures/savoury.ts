@@ -19,7 +19,7 @@ import * as ware from './tableware.ts';
 
 const { scallions, noodles, rice } = food;
 
-/** What one eats with chopsticks. */
+/** Dishes to eat with chopsticks. */
 export const BOWLS: Dishes = {
   boiled_dumplings: () =>
     ware.plate(
@@ -218,7 +218,7 @@ export const BOWLS: Dishes = {
     ),
 };
 
-/** What one eats with the fingers, or shares. */
+/** Dishes to eat by hand, or to share. */
 export const BOARDS: Dishes = {
   dough_sticks: () =>
     ware.paperTray(INK.red, at(food.doughStick(), [-70, 0, 62], [30, 8, 82], [-10, 10, 104])),

@@ -8,14 +8,14 @@ import { NIGHT_SCENES } from './nightScenes.ts';
 import { lion, teapot } from './people.ts';
 import { TABLE_SCENES } from './tableScenes.ts';
 
-/** Scenes by name, each on a canvas of 1200 by 800. */
+/** Scenes by name, on a canvas of 1200 by 800. */
 export type Scenes = Record<string, () => string>;
 
 const SCENES: Scenes = { ...NIGHT_SCENES, ...TABLE_SCENES };
 
 export const drawStory = (name: string): string | undefined => SCENES[name]?.();
 
-/** A scene, cut wide around its middle. */
+/** A scene, cropped to a wide format. */
 export function drawHero(name: string): string | undefined {
   const scene = SCENES[name];
   if (scene === undefined) return undefined;
@@ -24,7 +24,7 @@ export function drawHero(name: string): string | undefined {
   return place(0, (height - 800 * size) / 2, scene(), { size });
 }
 
-/** The tickets share one view of the bay: what differs is the hour, the water and a word. */
+/** The tickets share a view of the bay. They differ in time of day, water level and text. */
 const TICKETS: Record<string, [sky: Fill, town: Fill, light: Fill, water: number, word: string]> = {
   day_1: ['#0F3D2E', '#17523F', INK.gold, 590, 'RISING'],
   day_2: ['#0B3C5D', '#124B72', INK.cream, 470, 'HIGH WATER'],
@@ -97,7 +97,7 @@ const hands = () =>
     )
     .join('') + circle(0, -140, 46, INK.gold);
 
-/** The cards on the home page: their title stands at the left, so the drawing keeps to the right. */
+/** The cards on the home page. Their title is on the left, so the drawing is on the right. */
 const BANNERS: Record<string, [colour: Fill, drawing: () => string]> = {
   food: [
     INK.wine,
@@ -140,7 +140,7 @@ export function drawBanner(name: string): string | undefined {
   );
 }
 
-/** The poster with all the names. */
+/** The poster with the festival's line-up. */
 export function drawLineup(): string {
   const names = Object.values(TALENTS).map(({ name }) => name.en.toUpperCase());
   const colours = [INK.cream, INK.gold, INK.coral, INK.mint];

@@ -2,7 +2,7 @@ import { place } from './ink.ts';
 
 export type Dishes = Record<string, () => string>;
 
-/** Puts the same thing at several spots: x, y and, when it is turned, by how much. */
+/** Repeats a drawing at several positions: x, y, and optionally its rotation. */
 export const at = (drawing: string, ...spots: [x: number, y: number, turn?: number][]) =>
   spots.map(([x, y, turn = 0]) => place(x, y, drawing, { turn })).join('');
 

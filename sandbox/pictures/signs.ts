@@ -18,7 +18,7 @@ import {
 } from './ink.ts';
 import { write, writeLines } from './letters.ts';
 
-/** The boards over the booths: a colour and a drawing, some 420 wide, for each. */
+/** The signs above the booths. Each has a colour and a drawing, some 420 wide. */
 
 const waves = (y: number, colour: Fill, width = 9) =>
   line(`M-200 ${y}q33 -26 67 0t67 0t67 0t67 0t67 0t67 0`, colour, width);
@@ -324,7 +324,7 @@ const SIGNS: Record<string, [ground: Fill, drawing: () => string]> = {
 
 const nameOf = (key: string) => BOOTHS.find((booth) => booth.key === key)?.name.en ?? 'Saltgrove';
 
-/** The colour that a booth has chosen for itself. */
+/** The colour of a booth's sign. */
 export const signGround = (key: string): Fill => SIGNS[key]?.[0] ?? INK.wine;
 
 export function drawSign(key: string): string | undefined {
@@ -344,7 +344,7 @@ export function drawSign(key: string): string | undefined {
         ),
       ),
     ) +
-    // A booth's page lays its sheet over the lowest fifth.
+    // The sheet on a booth's page covers the lowest fifth of the picture.
     place(400, 270, drawing()) +
     writeLines(nameOf(key).toUpperCase(), 400, 590, {
       size: 84,

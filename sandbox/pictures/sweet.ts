@@ -18,7 +18,7 @@ import {
 import { at, small, type Dishes } from './serving.ts';
 import * as ware from './tableware.ts';
 
-/** What comes after, or instead. */
+/** Desserts. */
 export const SWEETS: Dishes = {
   tofu_pudding: () =>
     ware.bowl(
@@ -65,7 +65,7 @@ export const SWEETS: Dishes = {
       around(8, 102, () => box(0, 0, 5, 98, '#5E9C3A')),
       circle(0, 0, 50, '#4F8C33'),
       circle(3, 6, 42, INK.cream),
-      // One slice is already on its way to somebody.
+      // One slice has been moved out of the cake.
       place(
         62,
         -62,
@@ -185,7 +185,7 @@ export const SWEETS: Dishes = {
     ),
 };
 
-/** What one drinks. */
+/** Drinks. */
 export const DRINKS: Dishes = {
   red_bean_ice: () =>
     ware.glass(

@@ -77,7 +77,7 @@ const runner = (index: number) => {
   );
 };
 
-/** What one sees when one looks down again. */
+/** Scenes at the tables and in the kitchens. */
 export const TABLE_SCENES: Scenes = {
   long_table: () =>
     tabletop('#5E3A1E', '#4A2C16') +

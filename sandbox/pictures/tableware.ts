@@ -15,7 +15,9 @@ import {
   type Fill,
 } from './ink.ts';
 
-/** What food is served in. Seen from above, a dish has a radius of 210; drinks stand upright. */
+/**
+ * Dishes and glasses. A dish is seen from above, with a radius of 210, and a glass from the side.
+ */
 
 export const plate = (rim: Fill, inside: Fill, ...food: string[]) =>
   shadow((fill) => circle(0, 0, 232, fill), 12, 18) +
@@ -103,7 +105,7 @@ export const wok = (...food: string[]) =>
   circle(0, 0, 222, '#1B181A') +
   food.join('');
 
-/** A tall glass, filled from the bottom up; each layer says how much of it there is. */
+/** A tall glass, filled from the bottom up. Each layer has its share of the height. */
 export function glass(layers: readonly [share: number, colour: Fill][], ...inside: string[]) {
   const outline = 'M-112 -240H112L86 220Q84 240 64 240H-64Q-84 240 -86 220Z';
   let level = 240;
@@ -178,7 +180,7 @@ const TABLES: readonly [ground: Fill, pattern: Fill][] = [
   ['#5E3A12', '#74491A'],
 ];
 
-/** The table from above: one of six colours and four cloths, as the dice fall. */
+/** The table from above, with one of six colours and four cloths. */
 export function table(chance: Dice): string {
   const [ground, pattern] = chance.pick(TABLES);
   const cloth = chance.pick([
