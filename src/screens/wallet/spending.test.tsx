@@ -1,4 +1,8 @@
-import { NavigationContainer, type NavigationContainerRef } from '@react-navigation/native';
+import {
+  NavigationContainer,
+  type NavigationContainerRef,
+  StackActions,
+} from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type ComponentType, createRef } from 'react';
@@ -37,7 +41,7 @@ async function open(screenToOpen: (props: never) => unknown, params: object) {
         <Stack.Navigator screenOptions={{ headerShown: false }}>
           <Stack.Screen name="Opened" component={screenToOpen as ComponentType} />
           <Stack.Screen name="PayByPoints" component={PayByPointsScreen as ComponentType} />
-          {['Home', 'Linked', 'CharityVoteRecord'].map((name) => (
+          {['Home', 'Linked', 'CharityVoteRecord', 'PayByPointsReceipt'].map((name) => (
             <Stack.Screen key={name} name={name} component={Blank} />
           ))}
         </Stack.Navigator>
@@ -62,9 +66,9 @@ function backEnd(state: () => object) {
   );
   return {
     posts: () => sent.filter(({ method }) => method === 'post').map(({ body }) => body),
-    async answer(answer: FakeAnswer) {
-      await waitFor(() => expect(waiting).toHaveLength(1));
-      await act(async () => waiting.shift()?.(answer));
+    async answer(answer: FakeAnswer, place = 0) {
+      await waitFor(() => expect(waiting.length).toBeGreaterThan(place));
+      await act(async () => waiting.splice(place, 1)[0]?.(answer));
     },
   };
 }
@@ -140,10 +144,12 @@ describe('a payment', () => {
     jest.spyOn(sanityService, 'getExhibitorBrand').mockResolvedValue({ _id: 'plum', name: 'Plum' });
   });
 
+  const BOOTH = { exhibitorCode: 'code', entityId: 'plum', eventId: 24 };
+  const params = { ...BOOTH, cards: [card('card', 5000)] };
+  const chooseAmount = async () => fireEvent.press(await screen.findByTestId('amount-chip-2'));
   async function enterAmount() {
-    const cards = [card('card', 5000)];
-    await open(PayByPointsScreen, { exhibitorCode: 'code', entityId: 'plum', eventId: 24, cards });
-    await fireEvent.press(await screen.findByTestId('amount-chip-2'));
+    await open(PayByPointsScreen, params);
+    await chooseAmount();
   }
 
   test.each([
@@ -169,6 +175,29 @@ describe('a payment', () => {
       expect(navigate.mock.calls).toEqual(opened);
     },
   );
+
+  test.each<[string, FakeAnswer]>([
+    ['fails', undefined],
+    ['is answered with the same charge', accepted({ charge_id: 'c-1' })],
+  ])('made at the second try is told once, also if the first try then %s', async (_case, late) => {
+    const navigate = jest.spyOn(routing, 'navigate');
+    const { answer } = backEnd(() => ({}));
+    await enterAmount();
+    await press('Pay Now');
+    await press('Back');
+    await act(() => stack.current?.dispatch(StackActions.push('PayByPoints', params)));
+    await chooseAmount();
+    await press('Pay Now');
+    jest.useFakeTimers();
+    await answer(accepted({ charge_id: 'c-1' }), 1);
+    await act(() => jest.advanceTimersByTimeAsync(2000));
+    jest.useRealTimers();
+    expect(openRoutes()).toBe('Home PayByPointsReceipt');
+
+    await answer(late);
+    expect(screen.queryByText('Payment failed')).toBeNull();
+    expect(navigate).not.toHaveBeenCalled();
+  });
 
   test.each<[string, (typeof other)[], string | undefined, string]>([
     ['holds less than another', [card('card', 1000), other], undefined, 'card'],

@@ -54,11 +54,35 @@ export const unsettledPaymentsTo = (vendor: Exhibitor): UnsettledPayment[] =>
  */
 const INCONCLUSIVE_STATUSES: unknown[] = [401, 409, 429];
 
+/** The running attempts at each payment, as one promise, by idempotency key. */
+const running = new Map<string, Promise<WalletPayment>>();
+
+/** The first charge of two attempts. If both fail, a refusal counts more than no answer. */
+const eitherCharge = (latest: Promise<WalletPayment>, earlier: Promise<WalletPayment>) =>
+  Promise.race([latest, earlier]).catch(() =>
+    latest.catch((error: unknown) =>
+      earlier.catch((earlierError: unknown) => {
+        throw isRefusal(error) ? error : earlierError;
+      }),
+    ),
+  );
+
+/** Whether a later payment to the vendor has been charged or is running. */
+function isOvertaken(idempotencyKey: string, vendor: Exhibitor): boolean {
+  const payments = unsettledPaymentsTo(vendor);
+  const place = payments.findIndex((one) => one.idempotencyKey === idempotencyKey);
+  // A later charge has removed the payment from the list.
+  return place < 0 || payments.slice(0, place).some((one) => running.has(one.idempotencyKey));
+}
+
 /**
  * Charges a points card, but only once, even if the user tries again: while the outcome is unknown,
  * the same payment is sent with the same idempotency key. It doesn't retry by itself.
+ *
+ * Resolves with undefined if there is nothing to tell the user: a later attempt reports the outcome
+ * of both, and a missing answer no longer matters once a later payment to the vendor was made.
  */
-export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayment> {
+export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayment | undefined> {
   const { exhibitorCode, vendor, card, amount } = intended;
   const earlier = unsettledPaymentsTo(vendor).find(
     (one) => one.card.voucher_id === card.voucher_id && one.amount === amount,
@@ -75,14 +99,21 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
     one.vendorKey === payment.vendorKey && one.triedAt <= payment.triedAt;
   keepUnsettled([payment, ...readUnsettled().filter((one) => !isThis(one))]);
 
+  const attempt = walletService.createPayment({
+    exhibitor_code: exhibitorCode,
+    voucher_id: card.voucher_id,
+    amount,
+    idempotency_key: payment.idempotencyKey,
+  });
+  const earlierAttempt = running.get(payment.idempotencyKey);
+  const outcome = earlierAttempt ? eitherCharge(attempt, earlierAttempt) : attempt;
+  running.set(payment.idempotencyKey, outcome);
+  const isLatest = () => running.get(payment.idempotencyKey) === outcome;
+
   try {
-    const charge = await walletService.createPayment({
-      exhibitor_code: exhibitorCode,
-      voucher_id: card.voucher_id,
-      amount,
-      idempotency_key: payment.idempotencyKey,
-    });
+    const charge = await outcome;
     await refreshHoldings('walletCards', 'walletHistory');
+    if (!isLatest()) return undefined;
     // This waits until the refresh is done and the user is told, since they may have left the
     // screen and started to pay again. After this charge, any payment to the vendor is a new
     // purchase.
@@ -90,10 +121,14 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
     const new_balance = charge.new_balance ?? Math.max(0, payment.card.cached_balance - amount);
     return { ...charge, new_balance };
   } catch (error) {
+    if (!isLatest()) return undefined;
     const isOpen =
       earlier !== undefined && INCONCLUSIVE_STATUSES.includes(getApiErrorStatus(error));
     if (isRefusal(error) && !isOpen) keepUnsettled(readUnsettled().filter((one) => !isThis(one)));
     else void refreshHoldings('walletCards', 'walletHistory');
+    if (!isRefusal(error) && isOvertaken(payment.idempotencyKey, vendor)) return undefined;
     throw error;
+  } finally {
+    if (isLatest()) running.delete(payment.idempotencyKey);
   }
 }
