@@ -50,8 +50,13 @@ function createCartActions(publish: (cart: TopUpCart) => void) {
     return result;
   };
 
-  const removeFromCart = (id: TopUp['id']) =>
-    change({ cartItems: cart.cartItems.filter(({ topUp }) => topUp.id !== id) });
+  /** Removes this many of the top-up, or all of it. */
+  const removeFromCart = (id: TopUp['id'], count = Infinity) =>
+    change({
+      cartItems: cart.cartItems
+        .map((line) => (line.topUp.id === id ? { ...line, quantity: line.quantity - count } : line))
+        .filter(({ quantity }) => quantity > 0),
+    });
 
   /** Empties the cart, but keeps the chosen ticket. */
   const clearCart = () => change({ cartItems: [], conditionInputs: {} });

@@ -28,24 +28,35 @@ startAfresh();
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a visitor who leaves during a payment sees its outcome, and keeps what they added since', async () => {
-  let end = (_end: TopUpPaymentEnd) => {};
-  jest.mocked(payForTopUp).mockReturnValue(new Promise((resolve) => (end = resolve)));
-  const providers = [TopUpCartProvider, Cart];
-  await renderRoutes(screens, { name: 'TopUpCheckout' }, { providers });
-  await act(() => {
-    cart.chooseTicket('ticket');
-    cart.addToCart(upgrade('front'));
-  });
-  await press('Pay Now');
+const exchange = () => {
+  cart.removeFromCart('front');
+  cart.addToCart(upgrade('back'));
+};
+const raise = () => cart.addToCart(upgrade('front'), 3);
 
-  await act(() => {
-    navigationRef.goBack();
-    cart.removeFromCart('front');
-    cart.addToCart(upgrade('back'));
-  });
-  await act(async () => end('fulfilled'));
-  expect(screen.getByText('Ticket Purchased!')).toBeOnTheScreen();
-  expect([openRoutes(), cart.isPaying]).toEqual([[], false]);
-  expect(cart.cartItems).toMatchObject([{ topUp: { id: 'back' } }]);
-});
+test.each([
+  [exchange, { topUp: { id: 'back' }, quantity: 1 }],
+  [raise, { topUp: { id: 'front' }, quantity: 2 }],
+])(
+  'a visitor who leaves during a payment sees its outcome, and keeps what they added since (%p)',
+  async (change, left) => {
+    let end = (_end: TopUpPaymentEnd) => {};
+    jest.mocked(payForTopUp).mockReturnValue(new Promise((resolve) => (end = resolve)));
+    const providers = [TopUpCartProvider, Cart];
+    await renderRoutes(screens, { name: 'TopUpCheckout' }, { providers });
+    await act(() => {
+      cart.chooseTicket('ticket');
+      cart.addToCart(upgrade('front'));
+    });
+    await press('Pay Now');
+
+    await act(() => {
+      navigationRef.goBack();
+      change();
+    });
+    await act(async () => end('fulfilled'));
+    expect(screen.getByText('Ticket Purchased!')).toBeOnTheScreen();
+    expect([openRoutes(), cart.isPaying]).toEqual([[], false]);
+    expect(cart.cartItems).toMatchObject([left]);
+  },
+);

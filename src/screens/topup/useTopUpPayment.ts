@@ -54,8 +54,8 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
 
       // Even an unconfirmed or cancelled payment may have succeeded.
       void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
-      // Removes only the paid top-up, because another one may have been added meanwhile.
-      if (ending === 'fulfilled') cart.removeFromCart(line.topUp.id);
+      // Removes only what was paid, because the user may have added more meanwhile.
+      if (ending === 'fulfilled') cart.removeFromCart(line.topUp.id, line.quantity);
       if (ending === 'fulfilled' && isMounted()) {
         replaceOwnRoute(navigation, 'TopUpSuccess', { mode: isPoints ? 'points' : 'upgrade' });
       } else if (ending === 'card_refused') {
