@@ -1,8 +1,8 @@
 const { defineConfig } = require('eslint/config');
 const expoConfig = require('eslint-config-expo/flat');
 
-/** The rooms of `src`, lowest first: each imports only from those before it. */
-const ROOMS = [
+/** The folders of `src`, as in CONTRIBUTING.md: each imports only from those above it. */
+const FOLDERS = [
   'config',
   'utils',
   'platform',
@@ -16,11 +16,11 @@ const ROOMS = [
   'app',
 ];
 
-const roomZones = ROOMS.flatMap((room, index) =>
-  ROOMS.slice(index + 1).map((higher) => ({
-    target: `./src/${room}`,
-    from: `./src/${higher}`,
-    message: `src/${room} stands below src/${higher} and can't import from it.`,
+const folderZones = FOLDERS.flatMap((folder, index) =>
+  FOLDERS.slice(index + 1).map((lower) => ({
+    target: `./src/${folder}`,
+    from: `./src/${lower}`,
+    message: `src/${folder} is above src/${lower} in CONTRIBUTING.md, and can't import from it.`,
   })),
 );
 
@@ -82,7 +82,7 @@ module.exports = defineConfig([
         'error',
         {
           zones: [
-            ...roomZones,
+            ...folderZones,
             { target: './src', from: './sandbox', message: 'The sandbox is no part of the app.' },
           ],
         },
