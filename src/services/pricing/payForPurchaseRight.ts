@@ -14,7 +14,7 @@ import { type PaymentVerdict, pricingService } from './pricingService';
 /** "processing": the payment may still succeed. "abandoned": the buyer has closed the sheet. */
 export type PurchaseEnd = 'paid' | 'failed' | 'processing' | 'abandoned';
 
-interface Purchase {
+export interface Purchase {
   sessionId: string;
   purchaseRightId: string;
   quantity: number;

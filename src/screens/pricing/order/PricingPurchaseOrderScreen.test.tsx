@@ -253,6 +253,18 @@ describe('paying', () => {
     expect([backEnd.count('accept'), openRoutes()]).toEqual([1, ['PricingSuccess']]);
   });
 
+  test('the quantity stays after a payment that failed, although it held the last tickets', async () => {
+    const backEnd = await openOrder({ 'payment-status': payment('failed') });
+    await fireEvent.press(screen.getByRole('combobox'));
+    await fireEvent.press(screen.getByRole('option', { name: '2' }));
+    const endSheet = await openSheet();
+    backEnd.answers.availability = ok({ available: 0 });
+    await reload();
+    await endSheet('success');
+    await press('Try Again');
+    expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
+  });
+
   test('the shown quantity is the one ordered when fewer tickets are left', async () => {
     const backEnd = await openOrder();
     await fireEvent.press(screen.getByRole('combobox'));
@@ -270,14 +282,22 @@ describe('the end of the turn or the session', () => {
   const past = () => ({ grace_expires_at: inMs(-1000) });
 
   test.each([
-    ['purchasing', 'notified', 'PricingExpired'],
-    ['closed', 'notified', 'PricingSessionStatus'],
-    ['closed', 'paid', 'PricingSuccess'],
-    ['purchasing', 'completed', 'PricingSuccess'],
-  ])('a session that is %s, and a past turn that is %s', async (state, status, route) => {
-    await openOrder({ s1: session(state), 'purchase-right': right({ ...past(), status }) });
-    expect(openRoutes()).toEqual([route]);
-  });
+    ['purchasing', 'notified', -1000, 'PricingExpired'],
+    ['closed', 'notified', -1000, 'PricingSessionStatus'],
+    ['closed', 'paid', -1000, 'PricingSuccess'],
+    ['purchasing', 'completed', -1000, 'PricingSuccess'],
+    ['purchasing', 'forfeited', TURN_MS, 'PricingExpired'],
+    ['purchasing', 'expired', undefined, 'PricingExpired'],
+    ['purchasing', 'expired', TURN_MS, ORDER],
+  ])(
+    'a session that is %s, and a turn that is %s and ends in %s ms',
+    async (state, status, end, route) => {
+      const grace_expires_at = end === undefined ? undefined : inMs(end);
+      const turn = right({ status, grace_expires_at });
+      await openOrder({ s1: session(state), 'purchase-right': turn });
+      expect(openRoutes()).toEqual([route]);
+    },
+  );
 
   test.each([
     ['success', 'succeeded', 'PricingSuccess'],

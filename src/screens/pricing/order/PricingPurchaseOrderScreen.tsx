@@ -6,7 +6,6 @@ import { font } from '../../../config/fonts';
 import { colors, spacing } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
-import { findRightPayment } from '../../../services/pricing/payForPurchaseRight';
 import { preferFilledText, textOf } from '../../../utils/text';
 import { PricingErrorModal } from '../PricingErrorModal';
 import { PricingLoading, PricingMessage, PricingPage, SessionError } from '../PricingFrame';
@@ -40,8 +39,8 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
   const { session, right, available, isTurnOver, actions } = order;
   const content = usePricingContent(sessionId, session, 'pricing.fallbackTicketName');
 
-  // Tickets held by an open payment no longer count as available, but can still be paid for.
-  const initialQuantity = findRightPayment(purchaseRightId)?.quantity ?? 1;
+  // Tickets held by the user's own order don't count as available, but can still be paid for.
+  const initialQuantity = actions.orderedQuantity ?? 1;
   const highest = Math.max(initialQuantity, right ? highestQuantity(right, available) : 1);
   const [chosen, choose] = useState<number>();
   const quantity = chosen ?? initialQuantity;

@@ -42,7 +42,10 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
   });
   const session = details.data?.session;
   const status = session?.status;
-  const isTurnOver = useHasPassed(right?.grace_expires_at);
+  const isGraceOver = useHasPassed(right?.grace_expires_at);
+  // An expired turn can still be used until its grace period ends, but a declined one can't.
+  const hasGrace = right?.status === 'expired' && readInstant(right.grace_expires_at) !== null;
+  const isTurnOver = isGraceOver || (phaseOf(right) === 'lost' && !hasGrace);
   const isOver = isTurnOver || right === null || isFinishedState(status);
   const actions = useTurnActions({ sessionId, purchaseRightId, isOver });
 

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useIsMutating, useMutation } from '@tanstack/react-query';
+import { useIsMutating, useMutation, useMutationState } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOneAtATime } from '../../../components/useOneAtATime';
@@ -11,6 +11,7 @@ import {
   declinePurchaseRight,
   findRightPayment,
   payForPurchaseRight,
+  type Purchase,
   readRightPayment,
 } from '../../../services/pricing/payForPurchaseRight';
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
@@ -46,8 +47,12 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     mutationFn: payForPurchaseRight,
     retry: false,
   });
-  // Includes a payment that was started before the screen was closed and opened again.
+  // Both include payments that were started before the screen was closed and opened again.
   const isPaying = useIsMutating({ mutationKey }) > 0;
+  const orderedQuantities = useMutationState({
+    filters: { mutationKey },
+    select: ({ state }) => (state.variables as Purchase).quantity,
+  });
   const declining = useMutation({
     mutationFn: () => declinePurchaseRight(purchaseRightId),
     retry: false,
@@ -129,6 +134,8 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     isTooLate,
     problem,
     isPaying,
+    /** The quantity of the latest order, even if its payment has failed. */
+    orderedQuantity: orderedQuantities.at(-1) ?? findRightPayment(purchaseRightId)?.quantity,
     isDeclining: declining.isPending,
     /** The outcome of the user's action is unknown, or the dialog that says so is still open. */
     isUndecided: isUndecided || mustAsk,
