@@ -78,10 +78,14 @@ function createWishlistActions(publish: (state: WishlistState) => void, onRefusa
   const removeFromWishlist = (variantId: string) =>
     change({ wishlistItems: state.wishlistItems.filter((line) => line.variantId !== variantId) });
 
+  /** Also resets the collection. */
+  const clearWishlist = () => change({ ...EMPTY, isSubmitting: state.isSubmitting });
+
   return {
     limitForProduct,
     showLimit,
     removeFromWishlist,
+    clearWishlist,
 
     /**
      * Returns false if nothing was added, and tells the user if a rule of the shop was the reason.
@@ -119,8 +123,17 @@ function createWishlistActions(publish: (state: WishlistState) => void, onRefusa
       else setQuantity(line, quantity);
     },
 
-    /** Also resets the collection. */
-    clearWishlist: () => change({ ...EMPTY, isSubmitting: state.isSubmitting }),
+    /** What was picked during the submission stays. */
+    removeSubmitted(submitted: readonly WishlistItem[]): void {
+      const wishlistItems = state.wishlistItems
+        .map((line) => {
+          const sent = submitted.find(({ variantId }) => variantId === line.variantId);
+          return { ...line, quantity: line.quantity - (sent?.quantity ?? 0) };
+        })
+        .filter(({ quantity }) => quantity > 0);
+      if (wishlistItems.length > 0) change({ wishlistItems });
+      else clearWishlist();
+    },
 
     /** Does nothing while another submission is running. */
     async runSubmission(submit: () => Promise<void>): Promise<void> {

@@ -13,7 +13,10 @@ jest.mock('@react-navigation/native', () => ({
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** Opens a scanner that accepts only "good". Returns the texts that were handled. */
+/**
+ * Opens a scanner that accepts only "good", and doesn't repeat "once" by itself. Returns the texts
+ * that were handled.
+ */
 async function open(rearm: 'afterError' | 'atOnce') {
   const handled: string[] = [];
   const handle = async (text: string) => {
@@ -22,7 +25,12 @@ async function open(rearm: 'afterError' | 'atOnce') {
     return text === 'good' ? undefined : `No ${text}`;
   };
   function Scanner() {
-    const scanner = useScanner(handle, { errorMs: 3000, rearm, blankError: 'Blank' });
+    const scanner = useScanner(handle, {
+      errorMs: 3000,
+      rearm,
+      blankError: 'Blank',
+      repeats: (text) => text !== 'once',
+    });
     return <ScannerFrame title="Scan" hint="Aim" scanner={scanner} />;
   }
   await renderScreen(<Scanner />);
@@ -57,6 +65,20 @@ test('with "atOnce", an error blocks only the code that caused it', async () => 
   await scan(['worse'], 1000);
   await scan(['worse'], 0);
   expect(handled).toEqual(['bad', 'worse', 'worse']);
+});
+
+test('a code that must not be repeated is handled again only after it was taken away', async () => {
+  const handled = await open('afterError');
+  const hold = async (text: string, seconds: number) => {
+    for (let tenth = 0; tenth < seconds * 10; tenth += 1) await scan([text], 100);
+  };
+  await hold('once', 8);
+  expect(handled).toEqual(['once']);
+  await scan([], 2000);
+  await hold('once', 8);
+  expect(handled).toEqual(['once', 'once']);
+  await hold('bad', 4);
+  expect(handled).toEqual(['once', 'once', 'bad', 'bad']);
 });
 
 test('it stays paused after success, even if its screen got the focus during the handling', async () => {

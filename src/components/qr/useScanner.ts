@@ -14,6 +14,11 @@ interface ScannerOptions {
    * the handler and don't pause the scanner.
    */
   blankError?: string;
+  /**
+   * False for codes that must not be handled again by themselves. After an error, the user has to
+   * take them out of the camera's view first.
+   */
+  repeats?: (text: string) => boolean;
 }
 
 export interface Scanner {
@@ -25,16 +30,21 @@ export interface Scanner {
 
 const BLANK_ERROR_MS = 2500;
 
+/** The camera misses a code in view now and then. After this time, the code is out of view. */
+const OUT_OF_VIEW_MS = 1500;
+
 /**
  * Passes scanned texts to `handle`, trimmed and one at a time. After an accepted text, the scanner
  * pauses until its screen gets the focus again.
  */
 export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanner {
-  const { errorMs, rearm = 'afterError', blankError } = options;
+  const { errorMs, rearm = 'afterError', blankError, repeats = () => true } = options;
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<string>();
   // A ref, because the camera reports the next text before a state change is rendered.
   const status = useRef<{ isBusy?: boolean; isPaused?: boolean; failedText?: string }>({});
+  /** When each code that must not repeat was last seen. */
+  const lastSeen = useRef(new Map<string, number>());
   const errorTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(errorTimer.current), []);
 
@@ -43,7 +53,12 @@ export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanne
     status.current = { isBusy: status.current.isBusy };
     setError(undefined);
   }, []);
-  useFocusEffect(reset);
+  useFocusEffect(
+    useCallback(() => {
+      lastSeen.current.clear();
+      reset();
+    }, [reset]),
+  );
 
   const fail = (text: string, words: string, milliseconds: number, isPaused: boolean) => {
     clearTimeout(errorTimer.current);
@@ -54,6 +69,7 @@ export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanne
 
   const process = async (text: string) => {
     reset();
+    if (!repeats(text)) lastSeen.current.set(text, Date.now());
     status.current = { isBusy: true };
     setBusy(true);
     try {
@@ -66,9 +82,18 @@ export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanne
     }
   };
 
+  const isStillInView = (text: string) => {
+    const seenAt = lastSeen.current.get(text);
+    const isInView = seenAt !== undefined && Date.now() - seenAt < OUT_OF_VIEW_MS;
+    if (isInView) lastSeen.current.set(text, Date.now());
+    else lastSeen.current.delete(text);
+    return isInView;
+  };
+
   const onScan = (scanned: string) => {
     const text = scanned.trim();
     const { current } = status;
+    if (isStillInView(text)) return;
     if (current.isBusy || current.isPaused || text === current.failedText) return;
     if (text === '' && blankError !== undefined) fail(text, blankError, BLANK_ERROR_MS, false);
     else void process(text);

@@ -50,7 +50,7 @@ function Wishlists() {
   );
   const { wishlists = [], collections = [] } = data ?? {};
 
-  if (isLoading) return <Loading />;
+  if (isLoading && wishlists.length === 0) return <Loading />;
   if (error && wishlists.length === 0) return <LoadError error={error} onRetry={refetch} />;
   return (
     <FlatList

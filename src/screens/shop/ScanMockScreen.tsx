@@ -4,13 +4,14 @@ import { BaseScreen } from '../../components/BaseScreen';
 import { Loading } from '../../components/Loading';
 import { ScannerFrame } from '../../components/qr/ScannerFrame';
 import { useScanner } from '../../components/qr/useScanner';
+import { ScreenHeader } from '../../components/ScreenHeader';
 import { useIsMounted } from '../../components/useIsMounted';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { replaceOwnRoute } from '../../routing/ownRoute';
 import { wishlistService } from '../../services/shop/wishlistService';
-import { isFilled } from '../../utils/text';
+import { firstText, isFilled } from '../../utils/text';
 import { ExistingWishlistModal } from './ExistingWishlistModal';
 
 const WRONG_CODE_MS = 2000;
@@ -76,6 +77,7 @@ export function ScanMockScreen({ navigation, route }: ScreenProps<'ScanMock'>) {
   if (!hasCode) {
     return (
       <BaseScreen withPadding={false}>
+        <ScreenHeader title={firstText(collectionTitle, t('shop.rezodovIdoExclusiveShop'))} />
         <Loading message={t('common.loading')} />
         {warning}
       </BaseScreen>

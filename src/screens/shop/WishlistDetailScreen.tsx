@@ -4,21 +4,28 @@ import { TZYFooter } from '../../components/cms/PoweredByLogo';
 import { DetailHeroLayout } from '../../components/DetailHeroLayout';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
+import { isRefusal } from '../../services/api/errors';
 import { wishlistQr } from '../../services/shop/shopQueries';
 import { collectionDisplay, wishlistShortCode } from '../../services/shop/wishlistDisplay';
 import { countUnits } from '../../services/shop/wishlistLimits';
 import { heroPicture } from '../../utils/smallPicture';
 import { asText, isFilled } from '../../utils/text';
 import { shopLook, WarningLine } from './shopParts';
-import { useShopQuery } from './useShopQuery';
+import { tellLoadFailure, useShopQuery } from './useShopQuery';
 import { WishlistLinesCard } from './WishlistLines';
 import { WishlistQrBlock } from './WishlistQrBlock';
 
-/** An earlier wishlist with a new QR code, or with the one from the list if the request fails. */
+/** An earlier wishlist with a new QR code. Until that has loaded, it shows the one from the list. */
 export function WishlistDetailScreen({ route }: ScreenProps<'WishlistDetail'>) {
   const { wishlist } = route.params;
   const { t, i18n } = useTranslation();
-  const { data, isLoading } = useShopQuery(wishlistQr(wishlist.wishlist_id, i18n.language));
+  const { data, isLoading } = useShopQuery(
+    wishlistQr(wishlist.wishlist_id, i18n.language),
+    (error) => {
+      // Without a network, the code from the list serves at the till.
+      if (isRefusal(error) || !isFilled(wishlist.qr_code_token)) tellLoadFailure();
+    },
+  );
   const { title, imageUrl } = collectionDisplay(
     wishlist,
     data?.collections ?? [],

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { QrCode } from '../../components/qr/QrCode';
@@ -7,6 +7,7 @@ import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { PAYLOAD_WAIT_MS } from '../../services/qr/issuedPayload';
 import { firstText, isFilled } from '../../utils/text';
 import { shopLook } from './shopParts';
 
@@ -19,6 +20,7 @@ interface WishlistQrBlockProps {
   caption: string;
   /** An additional line above the card. */
   note?: string;
+  /** While a newer code loads, a spinner replaces the code for a short time only. */
   isLoading?: boolean;
 }
 
@@ -32,6 +34,11 @@ export function WishlistQrBlock({
 }: WishlistQrBlockProps) {
   const { t } = useTranslation();
   const [isEnlarged, setEnlarged] = useState(false);
+  const [hasWaited, setHasWaited] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setHasWaited(true), PAYLOAD_WAIT_MS);
+    return () => clearTimeout(timer);
+  }, []);
 
   return (
     <View style={look.block}>
@@ -40,7 +47,7 @@ export function WishlistQrBlock({
       </Text>
       <Text style={[shopLook.note, look.centred]}>{t('shop.showQRCodeAtCheckout')}</Text>
       {note !== undefined && <Text style={[shopLook.body, look.note]}>{note}</Text>}
-      {isLoading ? (
+      {isLoading && !(hasWaited && isFilled(token)) ? (
         <View style={look.card} role="status" aria-busy>
           <ActivityIndicator size="large" color={colors.text.dark} />
         </View>

@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import type { ComponentType } from 'react';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { queryClient } from '../../config/queryClient';
 import { i18n } from '../../i18n/i18n';
 import * as routing from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
@@ -164,7 +165,7 @@ describe('the entrance to a collection', () => {
     const { answer, give } = heldAnswer();
     answers[LIST] = answer;
     await start('ScanMock', SHORE);
-    await goBack();
+    await press('Back');
     await act(async () => give({ body: { wishlists: [] } }));
     expect(getCurrentRouteName()).toBe('Start');
   });
@@ -294,13 +295,27 @@ describe('submitting', () => {
     expect(screen.getByRole('button', { name: 'Submit' })).toBeEnabled();
   });
 
-  test('is sent once, and the result shows what was sent', async () => {
+  test('is sent once, the result shows what was sent, and what was picked meanwhile stays', async () => {
     const answer = await submitSlowly();
     await press('Submit');
     await press('Increase quantity');
+    await goBack();
+    await add('Tee');
     await answer();
     await screen.findByText('Qty 1');
     expect(calls(CREATE)).toHaveLength(1);
+
+    await goBack();
+    await press('View Wishlist Summary (2)');
+    await press('Submit');
+    await waitFor(() => expect(calls(CREATE)).toHaveLength(2));
+    expect(calls(CREATE)[1]?.body).toMatchObject({
+      items: [
+        { variantId: 'Cap-Default Title', quantity: 1 },
+        { variantId: 'Tee-M', quantity: 1 },
+      ],
+      metadata: { collection_handle: 'shore' },
+    });
   });
 
   test.each<[string, () => Promise<unknown>, string[]]>([
@@ -350,13 +365,17 @@ describe('earlier wishlists', () => {
     expect(sent).toEqual([]);
   });
 
-  test('the list is loaded again on return from a wishlist', async () => {
+  test('the list is loaded again on return from a wishlist, and keeps its cards meanwhile', async () => {
     answers[LIST] = { body: { wishlists: [record] } };
     await start('WishlistLanding');
     await screen.findByText('#OLD-');
     await open('WishlistDetail', { wishlist });
-    answers[LIST] = { body: { wishlists: [{ ...record, status: 'COMPLETED' }] } };
+    const { answer, give } = heldAnswer();
+    answers[LIST] = answer;
     await goBack();
+    await waitFor(() => expect(calls(LIST)).toHaveLength(2));
+    expect(screen.getByText('#OLD-')).toBeTruthy();
+    await act(async () => give({ body: { wishlists: [{ ...record, status: 'COMPLETED' }] } }));
     await screen.findByText('Used at the till');
   });
 
@@ -374,11 +393,24 @@ describe('earlier wishlists', () => {
     expect(await screen.findByText('#OLD-')).toBeTruthy();
   });
 
-  test('if the request fails, the wishlist shows the code from the list', async () => {
-    answers[QR] = undefined;
-    await start('WishlistDetail', { wishlist });
-    await expectAlert('Failed to load data');
-    expect(screen.getByText('QR old-token')).toBeTruthy();
+  const REFUSED = { status: 403 };
+
+  test.each([
+    ['no answer', undefined, 'old-token', 0],
+    ['no answer, and no code in the list', undefined, undefined, 1],
+    ['a refusal', REFUSED, 'old-token', 1],
+  ])('a slow request that ends with %s', async (_case, failure, qr_code_token, alerts) => {
+    const { answer, give } = heldAnswer();
+    answers[QR] = answer;
+    await start('WishlistDetail', { wishlist: { ...wishlist, qr_code_token } });
+    if (qr_code_token !== undefined) await screen.findByText('QR old-token');
+    await act(async () => give(failure));
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+    await act(() => new Promise((resolve) => setTimeout(resolve)));
+    expect(
+      screen.getByText(`QR ${qr_code_token ?? 'error'}`, { includeHiddenElements: true }),
+    ).toBeTruthy();
+    expect(screen.queryAllByText('Failed to load data')).toHaveLength(alerts);
   });
 
   test('a new code keeps the short code, and stays after a failed load in another language', async () => {
@@ -387,7 +419,7 @@ describe('earlier wishlists', () => {
     await screen.findByText('QR new-token');
     expect(screen.getByText('#OLD-')).toBeTruthy();
 
-    answers[QR] = undefined;
+    answers[QR] = REFUSED;
     await act(() => i18n.changeLanguage('zh-Hant'));
     await screen.findByText(i18n.t('shop.failedToLoadData'));
     expect(screen.getByText('QR new-token', { includeHiddenElements: true })).toBeTruthy();

@@ -4,12 +4,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { i18n } from '../../i18n/i18n';
 
-const alertOfFailure = () => showAppAlert(i18n.t('common.error'), i18n.t('shop.failedToLoadData'));
+export const tellLoadFailure = () =>
+  showAppAlert(i18n.t('common.error'), i18n.t('shop.failedToLoadData'));
 
 /** `isLoading` is also true during refetches. If one fails, the former data stays. */
 export function useShopQuery<Data, Key extends QueryKey>(
   query: UseQueryOptions<Data, Error, Data, Key>,
-  onFailure: (error: Error) => void = alertOfFailure,
+  onFailure: (error: Error) => void = tellLoadFailure,
 ) {
   const { data, isFetching, error, refetch } = useQuery(query);
   const [lastData, setLastData] = useState(data);

@@ -11,7 +11,7 @@ import { useAuthStore } from '../../stores/AuthStore';
 import { useWishlist } from '../../stores/WishlistStore';
 import { isFilled } from '../../utils/text';
 
-/** Submits and clears the wishlist, then replaces the summary by the result. */
+/** Submits the wishlist, then replaces the summary by the result. */
 export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['navigation']) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
@@ -33,7 +33,7 @@ export function useSubmitWishlist(navigation: ScreenProps<'WishlistSummary'>['na
     try {
       const result = { ...(await submitWishlist(items, metadata)), items };
       if (!isCurrentSession(session)) return;
-      wishlist.clearWishlist();
+      wishlist.removeSubmitted(items);
       if (isMounted()) return replaceOwnRoute(navigation, 'WishlistResult', result);
       // If the user went back during the request, the result opens anyway, or else their list would
       // seem to be lost.

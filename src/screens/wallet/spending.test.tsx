@@ -133,6 +133,20 @@ describe('a vote', () => {
       expect([openRoutes(), tell.mock.calls]).toEqual([routes, []]);
     },
   );
+
+  test.each([
+    ['shows a later vote', { ...SUMMARY, has_voted: true }, 0],
+    ['shows no vote', SUMMARY, 1],
+    ['has no answer', {}, 0],
+  ])('that fails after its sheet was closed, if the summary %s', async (_case, summary, told) => {
+    let latest: object = SUMMARY;
+    const { answer } = backEnd(() => latest);
+    const tell = await confirmTwice();
+    await act(() => stack.current?.goBack());
+    latest = summary;
+    await answer(undefined);
+    expect(tell).toHaveBeenCalledTimes(told);
+  });
 });
 
 describe('a payment', () => {

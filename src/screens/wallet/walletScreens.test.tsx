@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 
@@ -11,7 +11,7 @@ import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { renderScreen } from '../../testing/renderScreen';
 import { PayByPointsScreen } from './points/PayByPointsScreen';
-import { ScanVendorQrScreen } from './points/scanScreens';
+import { ScanVendorQrScreen, TriggerCodeScanScreen } from './points/scanScreens';
 import { CharityVoteScreen } from './vote/CharityVoteScreen';
 import { MonetaryVoucherDetailScreen } from './vouchers/MonetaryVoucherDetailScreen';
 import { WalletScreen } from './WalletScreen';
@@ -63,6 +63,38 @@ test('a wallet tab that is requested again opens only with a new `tabRequestedAt
   expect(screen.getByRole('tab', { name: 'My Tickets' })).toBeSelected();
   await ask({ initialTab: 'benefits', tabRequestedAt: 1 });
   expect(screen.getByRole('tab', { name: /My Benefits/ })).toBeSelected();
+});
+
+test.each<[string, FakeAnswer, number]>([
+  ['without an answer', undefined, 2],
+  ['because it was claimed', { status: 409, body: { code: 'TRIGGER_LIMIT_REACHED' } }, 2],
+  ['because it is wrong', { status: 400 }, 1],
+])('a voucher code that fails %s', async (_case, failure, listRequests) => {
+  const sent = backEnd({ '/vouchers/my': [] }, failure);
+  await renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });
+  await fireEvent.press(await screen.findByTestId('wallet-redeem'));
+  await fireEvent.changeText(screen.getByPlaceholderText('Voucher Code'), 'LEMONTEA');
+  await fireEvent.press(button('Redeem'));
+  await screen.findByText('Redemption Failed');
+  const lists = () => sent.filter(({ url }) => url === '/api/vouchers/my');
+  await waitFor(() => expect(lists()).toHaveLength(listRequests));
+});
+
+test.each([
+  ['LEMONTEA', 'post', 1],
+  ['veltrim:exhibitor:plum', 'get', 2],
+])('%s in view of the general scanner', async (text, method, requests) => {
+  jest.useFakeTimers();
+  const sent = backEnd({});
+  await renderScreen(<TriggerCodeScanScreen />);
+  for (let tenth = 0; tenth < 50; tenth += 1) {
+    await fireEvent(screen.getByTestId('qr-camera'), 'scan', text);
+    await act(() => jest.advanceTimersByTimeAsync(100));
+  }
+  jest.useRealTimers();
+  const isAttempt = (request: (typeof sent)[0]) =>
+    request.method === method && /redeem|exhibitors/.test(request.url);
+  expect(sent.filter(isAttempt)).toHaveLength(requests);
 });
 
 test.each([

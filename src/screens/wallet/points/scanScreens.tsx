@@ -71,7 +71,12 @@ export function TriggerCodeScanScreen() {
       const onAcknowledged = () => openWallet('benefits');
       return redeemCode(text, { t, fallback: t('wallet.redeemFailed'), onAcknowledged });
     },
-    { errorMs: ERROR_MS, blankError: t('wallet.triggerCodeScanInvalid') },
+    {
+      errorMs: ERROR_MS,
+      blankError: t('wallet.triggerCodeScanInvalid'),
+      // If the answer to a voucher code was lost, a second attempt would say that it was claimed.
+      repeats: isExhibitorPaymentCode,
+    },
   );
   return (
     <ScannerFrame

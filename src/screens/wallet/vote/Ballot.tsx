@@ -6,6 +6,7 @@ import { DialogButton } from '../../../components/dialogs/Dialog';
 import { Checkbox } from '../../../components/forms/Checkbox';
 import { Icon } from '../../../components/icons';
 import { Touchable } from '../../../components/Touchable';
+import { useIsMounted } from '../../../components/useIsMounted';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
@@ -24,11 +25,13 @@ interface BallotProps {
   candidates: Candidate[];
   /** The ids that the user has voted for, if they have. */
   votedFor: string[] | undefined;
+  /** Asks the back end whether the user has voted. Undefined without an answer. */
+  readHasVoted: () => Promise<boolean | undefined>;
   onClose: () => void;
 }
 
 /** The form of the vote. Retries use the same idempotency key. */
-export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps) {
+export function Ballot({ sessionId, candidates, votedFor, readHasVoted, onClose }: BallotProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const [key] = useState(createVoteIdempotencyKey);
@@ -36,6 +39,7 @@ export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps
   const [chosenId, setChosenId] = useState<string>();
   const [hasConsented, setConsented] = useState(false);
   const { isBusy, run } = useOneAtATime();
+  const isMounted = useIsMounted();
   const chosen = candidates.find(({ id }) => id === chosenId);
 
   const vote = async ({ id, name, logoUrl }: Candidate) => {
@@ -52,6 +56,9 @@ export function Ballot({ sessionId, candidates, votedFor, onClose }: BallotProps
     } catch (error) {
       if (!isCurrentSession(session)) return;
       if (!isRefusal(error)) unansweredId.current ??= id;
+      // After closing the sheet, the user may have voted in a new one.
+      if (!isMounted() && (await readHasVoted()) !== false) return;
+      if (!isCurrentSession(session)) return;
       const words = describeFailure(error, t('voting.castFailedBody'));
       systemDialog.tell(t('voting.castFailedTitle'), words);
     }

@@ -67,10 +67,15 @@ function Vote({ sessionId, onClose }: { sessionId: string; onClose: () => void }
     const words = session.status === 'scheduled' ? 'voting.notOpenBody' : 'voting.closedBody';
     return <Text style={look.notice}>{t(words)}</Text>;
   }
+  const readHasVoted = async () => {
+    const latest = await summary.refetch();
+    return latest.isSuccess ? latest.data.has_voted : undefined;
+  };
   return (
     <Ballot
       sessionId={sessionId}
       candidates={candidates}
+      readHasVoted={readHasVoted}
       votedFor={has_voted ? my_votes.flatMap(({ selections }) => selections) : undefined}
       onClose={onClose}
     />

@@ -2,7 +2,7 @@ import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { Translate } from '../../../i18n/textKeys';
-import { describeFailure, getApiErrorCode } from '../../../services/api/errors';
+import { describeFailure, getApiErrorCode, isRefusal } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import {
@@ -40,6 +40,8 @@ export async function redeemCode(
   } catch (error) {
     if (!isCurrentSession(session)) return undefined;
     const reason = getApiErrorCode(error);
+    // The voucher may have been issued with the answer lost, now or at an earlier attempt.
+    if (!isRefusal(error) || reason === 'TRIGGER_LIMIT_REACHED') void refreshHoldings('vouchers');
     return isIssuanceFailure(reason)
       ? t(issuanceFailureKey(reason))
       : describeFailure(error, fallback);

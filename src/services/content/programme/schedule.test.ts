@@ -126,7 +126,7 @@ test('translated entries keep the id by which favourites know them', async () =>
   );
 });
 
-test('English stands in where the translated programme fails, and an empty one at last', async () => {
+test('English stands in where the translated programme fails', async () => {
   const cms = fakeCms(documents);
   cms.failing = 'translatedDoc';
   const titles = async () =>
@@ -136,9 +136,13 @@ test('English stands in where the translated programme fails, and an empty one a
   expect(await titles()).toEqual([null, 'Market walk', 'Folding', null]);
   // The locations are still requested in the visitor's language.
   expect(cms.queries.at(-1)?.params.language).toBe('zh-Hant');
-  cms.failing = 'subevent';
-  cms.documents = [];
-  expect(await new SanityCMSService().getScheduleItems('other')).toEqual([]);
+});
+
+test('the English programme is requested once, and is empty if that fails', async () => {
+  const cms = fakeCms(documents);
+  cms.offline = true;
+  expect(await new SanityCMSService().getScheduleItems('festival')).toEqual([]);
+  expect(cms.queries).toHaveLength(2);
 });
 
 test('a search finds events in any language and articles in one, ten at most', async () => {

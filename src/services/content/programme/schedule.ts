@@ -160,16 +160,16 @@ export async function getScheduleItems(
   parentEventId: string,
   language: LanguageCode = 'en',
 ): Promise<ScheduleItem[]> {
+  const inEnglish = () => readSchedule(core, parentEventId, 'en');
   try {
-    return await readSchedule(core, parentEventId, language);
-  } catch (error) {
-    logError('[Schedule]', 'Trying the English programme', error);
-  }
-  try {
-    // Offline, there may still be a cached English programme from an earlier visit.
-    return await readSchedule(core, parentEventId, 'en', language).catch(() =>
-      readSchedule(core, parentEventId, 'en'),
-    );
+    if (language === 'en') return await inEnglish();
+    return await readSchedule(core, parentEventId, language)
+      .catch((error: unknown) => {
+        logError('[Schedule]', 'Trying the English programme', error);
+        return readSchedule(core, parentEventId, 'en', language);
+      })
+      // Offline, there may still be a cached English programme from an earlier visit.
+      .catch(inEnglish);
   } catch (error) {
     logError('[Schedule]', 'No programme', error);
     return [];
