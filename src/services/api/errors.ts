@@ -1,5 +1,6 @@
 import { i18n } from '../../i18n/i18n';
 import type { Translate } from '../../i18n/textKeys';
+import { logError } from '../../utils/logError';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 
@@ -209,13 +210,21 @@ export function toApiError(
 }
 
 /**
- * Runs a call and converts its error into an `ApiError`, with `failure` as the message if the back
- * end sent none.
+ * Creates the function that runs the calls of a service: `call('Failed to cancel a transfer', () =>
+ * …)`. If a call fails, its error is converted with `toError` and thrown. With a tag, the converted
+ * error is also logged: unlike the original, it has no URL, which can contain a claim token.
  */
-export async function orApiError<T>(failure: string, call: () => Promise<T>): Promise<T> {
-  try {
-    return await call();
-  } catch (error) {
-    throw toApiError(error, failure);
-  }
+export function createCall(toError: (error: unknown, failure: string) => ApiError, tag?: string) {
+  return async <T>(failure: string, call: () => Promise<T>): Promise<T> => {
+    try {
+      return await call();
+    } catch (original) {
+      const error = toError(original, failure);
+      if (tag !== undefined) logError(tag, failure, error);
+      throw error;
+    }
+  };
 }
+
+/** Throws an `ApiError`, with `failure` as its message if the back end sent none. */
+export const orApiError = createCall(toApiError);

@@ -38,4 +38,5 @@ async function fetchPendingClaims(): Promise<WalletTicket[]> {
 }
 
 /** The tickets that haven't been claimed yet, each with its event and its intended holder. */
-export const getPendingClaims = () => claimCall('fetch the pending claims', fetchPendingClaims);
+export const getPendingClaims = () =>
+  claimCall('Failed to fetch the pending claims', fetchPendingClaims);

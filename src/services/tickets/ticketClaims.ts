@@ -1,10 +1,9 @@
-import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord } from '../../utils/record';
 import { textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, throwUnlessAcknowledged, unwrap, unwrapOrThrow } from '../api/envelope';
-import { getApiErrorBody, getApiErrorStatus, isRefusal } from '../api/errors';
+import { createCall, getApiErrorBody, getApiErrorStatus, isRefusal } from '../api/errors';
 import { poll } from '../api/poll';
 import {
   type ClaimTokenCheck,
@@ -26,17 +25,7 @@ const CLAIMS = '/api/ticket-claim';
 
 const FEE_POLL_ATTEMPTS = 30;
 
-export async function claimCall<T>(what: string, call: () => Promise<T>): Promise<T> {
-  try {
-    return await call();
-  } catch (failure) {
-    // The converted error is logged, since the original one has the URL, which can contain a claim
-    // token.
-    const error = handleError(failure);
-    logError('[TicketsService]', `Failed to ${what}`, error);
-    throw error;
-  }
-}
+export const claimCall = createCall(handleError, '[TicketsService]');
 
 /**
  * The envelope can report success while the answer inside it reports a failure, so both are
@@ -78,18 +67,18 @@ export async function validateClaimToken(token: string): Promise<ClaimTokenCheck
 }
 
 export const getClaimStatus = (token: string) =>
-  claimCall('read the state of a claim', async () =>
+  claimCall('Failed to read the state of a claim', async () =>
     unwrapOrThrow(await apiClient.get(`${CLAIMS}/status`, { params: { token } })),
   );
 
 export const confirmClaim = (ticketGuid: string) =>
-  claimCall('confirm a claim', async () =>
+  claimCall('Failed to confirm a claim', async () =>
     readConfirmation(readAcceptance(await apiClient.post(`${CLAIMS}/confirm`, { ticketGuid }))),
   );
 
 /** An unknown address (404) and a conflict (400) are valid answers, not errors. */
 export const lookupUserForTransfer = (email: string) =>
-  claimCall('look up a recipient', async () => {
+  claimCall('Failed to look up a recipient', async () => {
     try {
       const body = await apiClient.post('/api/user-service/lookup', { email: email.trim() });
       return readLookup(unwrap(body));
@@ -101,48 +90,48 @@ export const lookupUserForTransfer = (email: string) =>
   });
 
 export const transferTicket = (ticketGuid: string, recipient: TransferRecipient) =>
-  claimCall('transfer a ticket', async (): Promise<TransferRequestResult> => {
+  claimCall('Failed to transfer a ticket', async (): Promise<TransferRequestResult> => {
     const body = await apiClient.post(`${CLAIMS}/transfer`, { ticketGuid, recipient });
     const { message } = asRecord(readAcceptance(body));
     return { success: true, message: textOf(message), recipientEmail: recipient.email };
   });
 
 export const cancelTransfer = (ticketGuid: string) =>
-  claimCall('cancel a transfer', async () =>
+  claimCall('Failed to cancel a transfer', async () =>
     requireSuccess(await apiClient.delete(CLAIMS + path`/cancel-transfer/${ticketGuid}`)),
   );
 
 export const declineTransfer = (ticketGuid: string) =>
-  claimCall('decline a transfer', async () =>
+  claimCall('Failed to decline a transfer', async () =>
     requireSuccess(await apiClient.post(CLAIMS + path`/decline/${ticketGuid}`)),
   );
 
 export const getTransferOffer = (ticketGuid: string) =>
-  claimCall('read a transfer offer', async () => {
+  claimCall('Failed to read a transfer offer', async () => {
     const body = await apiClient.get(CLAIMS + path`/offer/${ticketGuid}`);
     return readOffer({ ticketGuid, ...asRecord(unwrap(unwrapOrThrow(body))) });
   });
 
 export const listPendingTransferOffers = () =>
-  claimCall('list the transfer offers', async () =>
+  claimCall('Failed to list the transfer offers', async () =>
     readRows(await apiClient.get(`${CLAIMS}/pending-offers`))
       .map(readOffer)
       .filter(({ ticketGuid }) => ticketGuid !== ''),
   );
 
 export const getNextTransferFee = (ticketGuid: string) =>
-  claimCall('read a transfer fee', async () =>
+  claimCall('Failed to read a transfer fee', async () =>
     readFeeQuote(unwrapOrThrow(await apiClient.get(path`/api/tickets/${ticketGuid}/transfer-fee`))),
   );
 
 export const createTransferFeePayment = (ticketGuid: string) =>
-  claimCall('create a fee payment', async () => {
+  claimCall('Failed to create a fee payment', async () => {
     const body = await apiClient.post(`${CLAIMS}/transfer-fee-payment`, { ticketGuid });
     return readFeePayment(unwrapOrThrow(body));
   });
 
 export const getTransferFeePaymentStatus = (paymentId: string) =>
-  claimCall('read the state of a fee payment', async () => {
+  claimCall('Failed to read the state of a fee payment', async () => {
     const body = await apiClient.get(CLAIMS + path`/transfer-fee-payment/${paymentId}/status`);
     return readFeePaymentStatus(unwrapOrThrow(body));
   });
