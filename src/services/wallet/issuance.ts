@@ -4,9 +4,9 @@ import { asRecord, recordsOf } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { unwrapOrThrow } from '../api/envelope';
-import { ApiError, getApiErrorStatus } from '../api/errors';
+import { ApiError, createCall, getApiErrorStatus } from '../api/errors';
 import { poll, type PollOptions } from '../api/poll';
-import { type Failures, withErrorType } from './walletCalls';
+import { toErrorOfType } from './walletCalls';
 
 /** The result of redeeming a code. The vouchers are issued at once, or queued at the back end. */
 export interface RedeemCodeResult {
@@ -23,14 +23,10 @@ export interface IssuanceStatus {
 export type IssuanceOutcome =
   { kind: 'completed' | 'pending' | 'unknown' } | { kind: 'failed'; code: string };
 
-const FAILURES: Failures = {
-  Kind: ApiError,
-  tag: '[VouchersService]',
-  message: 'Failed to redeem code',
-};
+const call = createCall(toErrorOfType(ApiError), '[VouchersService]');
 
 export const redeemVoucherCode = (code: string): Promise<RedeemCodeResult> =>
-  withErrorType(FAILURES, async () => {
+  call('Failed to redeem code', async () => {
     const answer = asRecord(await apiClient.post('/api/vouchers/redeem-code', { code }));
     // `success: true` is enough, even without `data`. `{}` isn't a success.
     return asRecord(answer.success === true ? answer.data : unwrapOrThrow(answer));

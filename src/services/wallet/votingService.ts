@@ -4,20 +4,15 @@ import { asText, isFilled, textOf } from '../../utils/text';
 import { numberOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
 import { throwUnlessAcknowledged, unwrapOrThrow } from '../api/envelope';
-import { ApiError, NoAnswerError } from '../api/errors';
+import { ApiError, createCall, NoAnswerError } from '../api/errors';
 import type { WalletEventId } from './pointsCards';
-import { createIdempotencyKey, type Failures, withErrorType } from './walletCalls';
+import { createIdempotencyKey, toErrorOfType } from './walletCalls';
 
 export class VotingApiError extends ApiError {
   override name = 'VotingApiError';
 }
 
-const FAILURES: Failures = {
-  Kind: VotingApiError,
-  tag: '[VotingService]',
-  message: 'Voting request failed',
-  code: 'VOTING_ERROR',
-};
+const orVotingError = createCall(toErrorOfType(VotingApiError, 'VOTING_ERROR'), '[VotingService]');
 
 /**
  * The version of the consent text that the user agrees to. It must be changed together with the
@@ -83,7 +78,7 @@ function readSummary(data: UnknownRecord): VotingSummary {
 }
 
 const get = <T>(url: () => string, read: (data: UnknownRecord) => T, eventId?: WalletEventId) =>
-  withErrorType(FAILURES, async () => {
+  orVotingError('Voting request failed', async () => {
     const answer = await apiClient.get(url(), { params: { event_id: eventId } });
     return read(asRecord(unwrapOrThrow(answer)));
   });
@@ -121,7 +116,7 @@ export class VotingService {
   }
 
   castVote(sessionId: string, selections: string[], idempotencyKey: string): Promise<void> {
-    return withErrorType(FAILURES, async () => {
+    return orVotingError('Voting request failed', async () => {
       const answer = await apiClient.post(path`/api/voting/sessions/${sessionId}/votes`, {
         selections,
         idempotency_key: idempotencyKey,

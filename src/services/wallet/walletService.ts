@@ -4,20 +4,15 @@ import { asText, textOf } from '../../utils/text';
 import { numberOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
 import { unwrapOrThrow } from '../api/envelope';
-import { ApiError, NoAnswerError } from '../api/errors';
+import { ApiError, createCall, NoAnswerError } from '../api/errors';
 import { readEventId, readWalletCards, type WalletCard, type WalletEventId } from './pointsCards';
-import { createIdempotencyKey, type Failures, withErrorType } from './walletCalls';
+import { createIdempotencyKey, toErrorOfType } from './walletCalls';
 
 export class WalletApiError extends ApiError {
   override name = 'WalletApiError';
 }
 
-const FAILURES: Failures = {
-  Kind: WalletApiError,
-  tag: '[WalletService]',
-  message: 'Wallet request failed',
-  code: 'WALLET_ERROR',
-};
+const orWalletError = createCall(toErrorOfType(WalletApiError, 'WALLET_ERROR'), '[WalletService]');
 
 export const WALLET_HISTORY_PAGE_SIZE = 50;
 
@@ -131,7 +126,9 @@ function readHistory(data: UnknownRecord, page: number, limit: number): WalletHi
 }
 
 const call = <T>(request: () => Promise<unknown>, read: (data: UnknownRecord) => T) =>
-  withErrorType(FAILURES, async () => read(asRecord(unwrapOrThrow(await request()))));
+  orWalletError('Wallet request failed', async () =>
+    read(asRecord(unwrapOrThrow(await request()))),
+  );
 
 /** The requests for the points wallet. They reject with a `WalletApiError`. */
 export class WalletService {
