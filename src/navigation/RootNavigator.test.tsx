@@ -1,6 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
+import { showAppAlert } from '../components/dialogs/AppAlert';
 import { queryClient } from '../config/queryClient';
 import { QUERY_KEYS } from '../config/queryKeys';
 import { getWaitingLink, clearWaitingLink } from '../platform/incomingLinks';
@@ -13,8 +14,10 @@ import {
   resetRoot,
 } from '../routing/navigationRef';
 import { apiClient } from '../services/api/apiClient';
+import { isAutoclaimModalVisible, showAutoclaimModal } from '../services/claim/autoclaimPresenter';
 import { EMPTY_APP_BRANDING } from '../services/content/edition/appBranding';
 import type { SessionUser } from '../services/session/sessionUser';
+import { stateRegistry } from '../services/session/stateRegistry';
 import type { AuthStore } from '../stores/AuthStore';
 import { TestProviders } from '../testing/renderScreen';
 import { RootNavigator } from './RootNavigator';
@@ -91,6 +94,21 @@ it('removes the screens of an expired session', async () => {
   store = {};
   await screen.rerender(app());
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['Auth']);
+});
+
+it('keeps working when Android recreates the activity', async () => {
+  const former = await show({ user: complete });
+  const stores = stateRegistry.getRegisteredStores();
+  // The new tree mounts before the old one unmounts.
+  await show({ user: complete });
+  await former.unmount();
+
+  expect(stateRegistry.getRegisteredStores()).toEqual(stores);
+  expect(getCurrentRouteName()).toBe('HomeScreen');
+  await act(() => showAppAlert('Payment failed'));
+  expect(screen.getByText('Payment failed')).toBeTruthy();
+  await act(() => showAutoclaimModal({ eventName: 'Lantern Night' }));
+  expect(isAutoclaimModalVisible()).toBe(true);
 });
 
 interface State {

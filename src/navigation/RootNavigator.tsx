@@ -8,7 +8,7 @@ import { colors } from '../config/theme';
 import { i18n } from '../i18n/i18n';
 import { useOnForeground } from '../platform/foreground';
 import { appRootForSession } from '../routing/appRoot';
-import { navigationRef, resetRoot } from '../routing/navigationRef';
+import { holdNavigation, resetRoot } from '../routing/navigationRef';
 import { TicketAutoclaimSuccessModal } from '../screens/claim/TicketAutoclaimSuccessModal';
 import { apiClient } from '../services/api/apiClient';
 import { getProfileGaps } from '../services/session/sessionUser';
@@ -64,7 +64,7 @@ function RootStack() {
   return (
     <TabBarVisibilityProvider>
       <NavigationContainer
-        ref={navigationRef}
+        ref={holdNavigation}
         linking={createLinkingConfig(appRoot)}
         theme={navigationTheme}
       >

@@ -10,6 +10,17 @@ import type { WalletTab } from './routes/wallet';
 
 export const navigationRef = createNavigationContainerRef<RootStackRoutes>();
 
+/**
+ * The container's `ref`. Its clean-up leaves the entry of a newer container: when Android recreates
+ * the activity, the new tree mounts before the old one unmounts.
+ */
+export function holdNavigation(container: typeof navigationRef.current): () => void {
+  navigationRef.current = container;
+  return () => {
+    if (navigationRef.current === container) navigationRef.current = null;
+  };
+}
+
 type ParamsOf<Name extends RouteName> = undefined extends AppRoutes[Name]
   ? [params?: AppRoutes[Name]]
   : [params: AppRoutes[Name]];

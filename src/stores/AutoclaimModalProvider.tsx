@@ -31,10 +31,7 @@ export function AutoclaimModalProvider({ children }: { children: ReactNode }) {
 
   // A layout effect, so that the handle is registered before the effects of the children run: one
   // of them shows a notice that is waiting.
-  useLayoutEffect(() => {
-    setAutoclaimModalImperativeRef(handle);
-    return () => setAutoclaimModalImperativeRef(null);
-  }, [handle]);
+  useLayoutEffect(() => setAutoclaimModalImperativeRef(handle), [handle]);
 
   const value = useMemo(() => ({ ...shown, ...handle, visible: shown !== null }), [shown, handle]);
   return <AutoclaimModalContext value={value}>{children}</AutoclaimModalContext>;

@@ -32,10 +32,7 @@ export function FavoritesProvider({ children }: { children: ReactNode }) {
     if (!isLoading) list.follow(isAuthenticated ? personId(user) : null);
   }, [list, isAuthenticated, isLoading, user]);
 
-  useEffect(() => {
-    stateRegistry.register('Favorites', () => list.clear());
-    return () => stateRegistry.unregister('Favorites');
-  }, [list]);
+  useEffect(() => stateRegistry.register('Favorites', () => list.clear()), [list]);
 
   const [toggleFavorite] = useState(() => (key: string) => list.toggle(key));
   const value = useMemo<Favorites>(

@@ -39,10 +39,10 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
   const [unreadCount, setUnreadCount] = useState(0);
   const [counter] = useState(() => createCounter(setUnreadCount));
 
-  useEffect(() => {
-    stateRegistry.register('Notification', async () => counter.resetUnreadCount());
-    return () => stateRegistry.unregister('Notification');
-  }, [counter]);
+  useEffect(
+    () => stateRegistry.register('Notification', async () => counter.resetUnreadCount()),
+    [counter],
+  );
 
   const value = useMemo(() => ({ unreadCount, ...counter }), [unreadCount, counter]);
   return <NotificationContext value={value}>{children}</NotificationContext>;

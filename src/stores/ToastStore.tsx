@@ -69,10 +69,7 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   const [toasts, setToasts] = useState<Toast[]>([]);
   const [actions] = useState(() => createToastActions(setToasts));
 
-  useEffect(() => {
-    stateRegistry.register('Toast', async () => actions.clearAll());
-    return () => stateRegistry.unregister('Toast');
-  }, [actions]);
+  useEffect(() => stateRegistry.register('Toast', async () => actions.clearAll()), [actions]);
 
   const value = useMemo(() => ({ toasts, ...actions }), [toasts, actions]);
   return <ToastContext value={value}>{children}</ToastContext>;

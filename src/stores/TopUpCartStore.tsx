@@ -117,10 +117,7 @@ export function TopUpCartProvider({ children }: { children: ReactNode }) {
   const [cart, setCart] = useState(EMPTY_CART);
   const [actions] = useState(() => createCartActions(setCart));
 
-  useEffect(() => {
-    stateRegistry.register('TopUpCart', async () => actions.reset());
-    return () => stateRegistry.unregister('TopUpCart');
-  }, [actions]);
+  useEffect(() => stateRegistry.register('TopUpCart', async () => actions.reset()), [actions]);
 
   const value = useMemo(
     () => ({ ...cart, ...actions, totalAmount: computeTopUpCartTotals(cart.cartItems).subTotal }),

@@ -58,13 +58,14 @@ export function UIProvider({ children }: { children: ReactNode }) {
     };
   }, []);
 
-  useEffect(() => {
-    stateRegistry.register('UI', async () => {
-      actions.hideAllModals();
-      actions.setLoading(false);
-    });
-    return () => stateRegistry.unregister('UI');
-  }, [actions]);
+  useEffect(
+    () =>
+      stateRegistry.register('UI', async () => {
+        actions.hideAllModals();
+        actions.setLoading(false);
+      }),
+    [actions],
+  );
 
   const value = useMemo(() => ({ ...state, ...actions }), [state, actions]);
   return <UIContext value={value}>{children}</UIContext>;

@@ -180,10 +180,10 @@ export function WishlistProvider({ onRefusal, children }: WishlistProviderProps)
   const [state, setState] = useState(EMPTY);
   const [actions] = useState(() => createWishlistActions(setState, onRefusal));
 
-  useEffect(() => {
-    stateRegistry.register('Wishlist', async () => actions.clearWishlist());
-    return () => stateRegistry.unregister('Wishlist');
-  }, [actions]);
+  useEffect(
+    () => stateRegistry.register('Wishlist', async () => actions.clearWishlist()),
+    [actions],
+  );
 
   const value = useMemo(() => ({ ...state, ...actions, ...summarize(state) }), [state, actions]);
   return <WishlistContext value={value}>{children}</WishlistContext>;

@@ -35,8 +35,12 @@ const AppAlertContext = createContext<(AppAlertState & AppAlertHandle) | null>(n
 
 let mountedHandle: AppAlertHandle | null = null;
 
-export function setAppAlertImperativeRef(handle: AppAlertHandle | null): void {
+/** Returns the function that removes the handle, unless a newer provider has replaced it. */
+export function setAppAlertImperativeRef(handle: AppAlertHandle | null): () => void {
   mountedHandle = handle;
+  return () => {
+    if (mountedHandle === handle) mountedHandle = null;
+  };
 }
 
 /**
@@ -78,10 +82,7 @@ export function AppAlertProvider({ children }: PropsWithChildren) {
 
   // A layout effect runs before the children's effects, so an alert that a screen raises on
   // mounting is shown.
-  useLayoutEffect(() => {
-    setAppAlertImperativeRef(handle);
-    return () => setAppAlertImperativeRef(null);
-  }, [handle]);
+  useLayoutEffect(() => setAppAlertImperativeRef(handle), [handle]);
 
   const press = (action: 'onConfirm' | 'onCancel') => {
     // A second fast tap neither runs the action again nor closes the alert that it raised.

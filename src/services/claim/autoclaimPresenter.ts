@@ -64,8 +64,14 @@ export function setAutoclaimModalVisible(visible: boolean): void {
   isVisible = visible;
 }
 
-/** For the provider alone. */
-export function setAutoclaimModalImperativeRef(mounted: AutoclaimModalHandle | null): void {
+/**
+ * For the provider alone. Returns the function that removes the handle, unless a newer provider has
+ * replaced it.
+ */
+export function setAutoclaimModalImperativeRef(mounted: AutoclaimModalHandle | null): () => void {
   handle = mounted;
   isVisible = false;
+  return () => {
+    if (handle === mounted) setAutoclaimModalImperativeRef(null);
+  };
 }

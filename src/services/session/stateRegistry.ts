@@ -9,8 +9,16 @@ type Cleanup = () => Promise<void>;
 export class StateRegistry {
   private cleanups = new Map<string, Cleanup>();
 
-  register(name: string, cleanup: Cleanup): void {
+  /**
+   * Returns the function to call when the store unmounts. It does nothing if another store has
+   * registered under the name since: when Android recreates the activity, the new tree mounts
+   * before the old one unmounts.
+   */
+  register(name: string, cleanup: Cleanup): () => void {
     this.cleanups.set(name, cleanup);
+    return () => {
+      if (this.cleanups.get(name) === cleanup) this.unregister(name);
+    };
   }
 
   unregister(name: string): void {
