@@ -124,6 +124,13 @@ module.exports = defineConfig([
         { object: 'globalThis', property: 'crypto', message: NO_CRYPTO },
         { property: 'toSorted', message: "The phone's engine lacks it: take [...list].sort()." },
       ],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'CallExpression[callee.object.name="Dimensions"]:not(:function *)',
+          message: 'A tablet turns the app while it runs: take useWindowDimensions.',
+        },
+      ],
     },
   },
   {

@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactElement, type ReactNode } from 'react';
 import {
-  Dimensions,
   ScrollView,
   StyleSheet,
+  useWindowDimensions,
   View,
   type RefreshControlProps,
   type StyleProp,
@@ -61,7 +61,7 @@ export const BaseScreen = memo(function BaseScreen({
   const { colors, gradients } = useTheme().theme;
   const gradientName = GRADIENTS[backgroundType];
   const gradient = gradientName === undefined ? undefined : gradients[gradientName];
-  const window = Dimensions.get('window');
+  const window = useWindowDimensions();
   const colour = backgroundColor === '' ? colors.background.primary : backgroundColor;
 
   let content = (

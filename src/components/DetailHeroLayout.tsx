@@ -1,13 +1,14 @@
 import { LinearGradient, type LinearGradientPoint } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, type ComponentRef, type ReactNode } from 'react';
 import {
-  Dimensions,
   Keyboard,
   ScrollView,
   StatusBar,
   StyleSheet,
+  useWindowDimensions,
   View,
   type ImageSourcePropType,
+  type ScaledSize,
   type ScrollViewProps,
   type StyleProp,
   type ViewStyle,
@@ -22,7 +23,10 @@ import { Icon, type IconName } from './icons';
 import { PullToRefresh } from './PullToRefresh';
 import { RemoteImage } from './RemoteImage';
 
-export const DETAIL_HERO_HEIGHT = Math.round(Dimensions.get('window').width * (14 / 15));
+/** By the shorter side, so that the content stays in view on a tablet that is turned. */
+const heroHeight = ({ width, height }: ScaledSize) =>
+  Math.round(Math.min(width, height) * (14 / 15));
+
 export const DETAIL_HERO_OVERLAP = 20;
 export const DETAIL_HERO_BORDER_RADIUS = 24;
 /** Measured from the top of the safe area. */
@@ -97,6 +101,7 @@ export function DetailHeroLayout({
   onScrollReady,
 }: DetailHeroLayoutProps) {
   const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
   const scrollArea = useRef<ComponentRef<typeof ScrollView>>(null);
   const scrolledContent = useRef<ComponentRef<typeof View>>(null);
   const scrollPosition = useRef(0);
@@ -175,7 +180,7 @@ export function DetailHeroLayout({
       >
         <View ref={scrolledContent} style={look.grows} collapsable={false}>
           {hasHero && (
-            <View style={look.hero}>
+            <View style={[look.hero, { height: heroHeight(window) }]}>
               {!hasImage ? (
                 <View style={look.placeholder}>
                   <Icon name={placeholderIcon} size={60} color="#666" />
@@ -227,7 +232,6 @@ const look = StyleSheet.create({
   grows: { flexGrow: 1 },
   hero: {
     width: '100%',
-    height: DETAIL_HERO_HEIGHT,
     overflow: 'hidden',
     backgroundColor: colors.background.picture,
   },

@@ -1,7 +1,14 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { BlurView } from 'expo-blur';
 import type { ReactNode } from 'react';
-import { Dimensions, Pressable, StyleSheet, Text, View, type PressableProps } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type PressableProps,
+} from 'react-native';
 
 import { ProfileIcon } from '../components/icons';
 import { tabBarBottomOffset } from '../components/tabBar';
@@ -40,10 +47,11 @@ function TabButton(props: PressableProps) {
 export function CustomTabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const { isTabBarVisible } = useTabBarVisibility();
   const { openMenu } = useActionMenu();
+  const { height } = useWindowDimensions();
   if (!isTabBarVisible) return null;
 
   return (
-    <View style={look.container}>
+    <View style={[look.container, { bottom: tabBarBottomOffset(height) }]}>
       <View style={look.pill}>
         <BlurView intensity={45} tint="dark" style={look.fill} />
         <View style={[look.fill, look.haze]} />
@@ -120,7 +128,6 @@ const look = StyleSheet.create({
     position: 'absolute',
     left: 17.5,
     right: 17.5,
-    bottom: tabBarBottomOffset(Dimensions.get('window').height),
     marginBottom: 10,
     height: BAR_HEIGHT,
   },

@@ -72,13 +72,19 @@ export function formatInstant(
   return pattern.replace(ANY_TOKEN, (token) => String(PATTERN_TOKENS[token]?.(localTime)));
 }
 
+/**
+ * Chinese needs its script: the phone's engine doesn't know "zh-TW", and can take the phone's own
+ * language instead.
+ */
+export type DateLocale = 'en-US' | `zh-${'Hant' | 'Hans'}-${string}`;
+
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
-/** Formats a date for a locale: `{ weekday: 'long' }` returns "星期五" for "zh-TW". */
+/** Formats a date for a locale: `{ weekday: 'long' }` returns "星期五" for "zh-Hant-TW". */
 export function localizeInstant(
   instant: Instant,
   /** Undefined means the phone's locale. */
-  locale: string | undefined,
+  locale: DateLocale | undefined,
   form: Intl.DateTimeFormatOptions,
   clock: Clock = 'hongKong',
 ): string {

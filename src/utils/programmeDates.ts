@@ -1,10 +1,19 @@
-import { formatInstant, localizeInstant, readInstant, type Instant } from './instant';
+import {
+  formatInstant,
+  localizeInstant,
+  readInstant,
+  type DateLocale,
+  type Instant,
+} from './instant';
 import { formatHktClock } from './time';
 
 /** The programme's times are shown in Hong Kong time, with this suffix. */
 export const PROGRAMME_ZONE = '(GMT +8)';
 
-const LOCALES: Partial<Record<string, string>> = { 'zh-Hans': 'zh-CN', 'zh-Hant': 'zh-TW' };
+const LOCALES: Partial<Record<string, DateLocale>> = {
+  'zh-Hans': 'zh-Hans-CN',
+  'zh-Hant': 'zh-Hant-TW',
+};
 
 /** The locale for dates in a language of the app. */
 export const displayLocale = (language: string) => LOCALES[language] ?? 'en-US';

@@ -74,7 +74,7 @@ describe.each([
     ],
     [{ month: 'MAR', day: '21', time: '11:00am' }, () => formatRsvpDateCard('soon')],
     ['20/03/2026 (Friday)', () => formatInstant('2026-03-19T16:00:00Z', 'DD/MM/YYYY (dddd)')],
-    ['星期五', () => localizeInstant('2026-03-19T16:00:00Z', 'zh-TW', { weekday: 'long' })],
+    ['星期五', () => localizeInstant('2026-03-19T16:00:00Z', 'zh-Hant-TW', { weekday: 'long' })],
     [
       '10:00 AM - 12:30 PM',
       () => formatSubeventTimeRange('2025-03-21T02:00:00Z', '2025-03-21T04:30:00Z'),

@@ -4,6 +4,7 @@ import {
   readInstant,
   WEEKDAYS,
   type Clock,
+  type DateLocale,
   type Instant,
 } from './instant';
 import { logError } from './logError';
@@ -101,7 +102,7 @@ export function formatRsvpDateCard(instant: Instant): RsvpDateCard {
 export function formatSubeventTimeRange(
   start: Instant,
   end?: Instant,
-  { hour12 = true, locale = 'en-US' } = {},
+  { hour12 = true, locale = 'en-US' }: { hour12?: boolean; locale?: DateLocale } = {},
 ): string {
   const time = (instant: Instant) =>
     localizeInstant(instant, locale, {

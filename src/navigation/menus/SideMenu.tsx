@@ -1,5 +1,13 @@
 import { useEffect, useState } from 'react';
-import { Animated, Dimensions, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  Animated,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Overlay } from '../../components/dialogs/Overlay';
@@ -16,8 +24,6 @@ import { useMenu } from '../../stores/MenuStore';
 import type { SideMenuEntry } from './sideMenuEntries';
 import { useCloseOnNavigation } from './useCloseOnNavigation';
 import { useSideMenuEntries } from './useSideMenuEntries';
-
-const PANEL_WIDTH = Math.min(400, Dimensions.get('window').width * 0.8);
 
 function openEntry(entry: SideMenuEntry): void {
   switch (entry.kind) {
@@ -49,7 +55,8 @@ function Drawer({ entries, isLoading }: ReturnType<typeof useSideMenuEntries>) {
   const { closeMenu } = useMenu();
   useCloseOnNavigation(closeMenu);
   const insets = useSafeAreaInsets();
-  const [offset] = useState(() => new Animated.Value(PANEL_WIDTH));
+  const width = Math.min(400, useWindowDimensions().width * 0.8);
+  const [offset] = useState(() => new Animated.Value(width));
 
   useEffect(() => {
     Animated.timing(offset, { toValue: 0, duration: 300, useNativeDriver }).start();
@@ -74,7 +81,7 @@ function Drawer({ entries, isLoading }: ReturnType<typeof useSideMenuEntries>) {
           accessible={false}
           tabIndex={-1}
         />
-        <Animated.View style={[look.panel, { transform: [{ translateX: offset }] }]}>
+        <Animated.View style={[look.panel, { width, transform: [{ translateX: offset }] }]}>
           <View style={[look.header, { paddingTop: Math.max(insets.top, 20) }]}>
             <Touchable
               style={look.close}
@@ -112,7 +119,7 @@ const look = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: colors.backdrop[50],
   },
-  panel: { flex: 1, width: PANEL_WIDTH, backgroundColor: colors.background.header },
+  panel: { flex: 1, backgroundColor: colors.background.header },
   header: { paddingHorizontal: 20, paddingBottom: 10, alignItems: 'flex-end' },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   list: { paddingHorizontal: 25, paddingBottom: 50 },

@@ -50,7 +50,12 @@ test('a card shows no placeholders of the catalogue, and the time in Hong Kong',
     eventLocation: 'location tbd',
   });
   const known = { ticket_type_id: 'SUPPER', submission_opens_at: '2026-03-21T11:30:00Z' };
-  const context = { ...media, locale: 'en-US', sessionName: ' ', eventTitle: 'Untitled Event' };
+  const context = {
+    ...media,
+    locale: 'en-US',
+    sessionName: ' ',
+    eventTitle: 'Untitled Event',
+  } as const;
   expect(buildWalletNapCard(session('constructor', known), context)).toEqual({
     sessionId: 's1',
     title: 'SUPPER',

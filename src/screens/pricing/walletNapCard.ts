@@ -1,7 +1,7 @@
 import type { TextKey, TextValues } from '../../i18n/textKeys';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
 import type { EligiblePricingSession } from '../../services/pricing/pricingRecords';
-import { localizeInstant } from '../../utils/instant';
+import { localizeInstant, type DateLocale } from '../../utils/instant';
 import { PROGRAMME_ZONE } from '../../utils/programmeDates';
 import { firstText, preferFilledText } from '../../utils/text';
 import {
@@ -35,13 +35,13 @@ export function walletNapCta(session: EligiblePricingSession): WalletNapCard['ct
     : { key: voucherCardActionKey(session.user_state) };
 }
 
-export function localeForNapDates(language: string): string {
-  if (language.startsWith('zh-Hant')) return 'zh-HK';
-  return language.startsWith('zh') ? 'zh-CN' : 'en-US';
+export function localeForNapDates(language: string): DateLocale {
+  if (language.startsWith('zh-Hant')) return 'zh-Hant-HK';
+  return language.startsWith('zh') ? 'zh-Hans-CN' : 'en-US';
 }
 
 /** "Saturday, 7:30 PM (GMT +8)" */
-export function formatNapCardDateTime(time: Maybe<string>, locale: string): string {
+export function formatNapCardDateTime(time: Maybe<string>, locale: DateLocale): string {
   const weekday = localizeInstant(time, locale, { weekday: 'long' });
   if (weekday === '') return '';
   const clock = { hour: 'numeric', minute: '2-digit', hourCycle: 'h12' } as const;
@@ -67,7 +67,7 @@ export const resolveNapWalletMedia = (
 interface CardContext extends Texts<
   'sessionName' | 'imageUrl' | 'location' | 'eventStart' | 'eventTitle'
 > {
-  locale: string;
+  locale: DateLocale;
 }
 
 export function buildWalletNapCard(

@@ -8,11 +8,9 @@ import { firstText, isFilled } from '../../utils/text';
 export const formatCardDate = (date: string | null | undefined): string =>
   firstText(formatInstant(date, 'DD/MM/YYYY'), date);
 
-const PHONE_LOCALE = new Intl.DateTimeFormat().resolvedOptions().locale;
-
 /** Formats a coupon's date in the same time zone, but in the phone's locale. */
 export const formatVoucherDate = (date: string): string =>
-  firstText(localizeInstant(date, PHONE_LOCALE, {}), date);
+  firstText(localizeInstant(date, undefined, {}), date);
 
 /** A voucher's start and end date, from the CMS or else the back end, if it has them. */
 export const usageDates = (voucher: WalletVoucher): string[] =>

@@ -71,10 +71,9 @@ export function formatEvent(raw: unknown): CatalogueEvent {
 
 /** Formats the dates in the phone's locale. */
 export function formatDateRange(start: Instant, end: Instant): string {
-  const { locale } = new Intl.DateTimeFormat().resolvedOptions();
-  const [from, until] = [start, end].map((instant) => localizeInstant(instant, locale, {}));
+  const [from, until] = [start, end].map((instant) => localizeInstant(instant, undefined, {}));
   if (from === '' || until === '') return 'Date TBD';
-  const time = localizeInstant(start, locale, { hour: '2-digit', minute: '2-digit' });
+  const time = localizeInstant(start, undefined, { hour: '2-digit', minute: '2-digit' });
   return from === until ? `${from} at ${time}` : `${from} - ${until}`;
 }
 
