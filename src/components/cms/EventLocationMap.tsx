@@ -10,6 +10,7 @@ import {
 
 import { colors, spacing, typography } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { zoomPicture } from '../../utils/smallPicture';
 import { Icon } from '../icons';
 import { ImageViewer } from '../photos/ImageViewer';
 import { RemoteImage } from '../RemoteImage';
@@ -50,7 +51,7 @@ export function EventLocationMap({
       <Touchable pressedOpacity={0.9} onPress={open} aria-label={t('homeScreen.tapToZoom')}>
         <View style={[look.map, containerStyle]}>
           <RemoteImage
-            uri={imageUrl}
+            uri={zoomPicture(imageUrl)}
             style={[hasRatio ? [look.wide, { aspectRatio }] : look.filling, imageStyle]}
             contentFit={resizeMode}
           />

@@ -36,7 +36,7 @@ test('a tap opens the photo, and the arrows lead from one to the next', async ()
   expect(arrows()).toEqual(['Previous photo']);
 });
 
-test('the grid loads small pictures, the viewer the whole ones', async () => {
+test('the grid loads small pictures, the viewer larger ones', async () => {
   const photos = [
     { url: 'https://cms.example/pie.png' },
     { url: 'https://cms.example/a.png?rect=1' },
@@ -51,5 +51,5 @@ test('the grid loads small pictures, the viewer the whole ones', async () => {
     'https://cms.example/a.png?rect=1&w=800&fit=max',
   ]);
   await fireEvent.press(screen.getByRole('button', { name: 'Photos 1' }));
-  expect(sources()).toContain('https://cms.example/pie.png');
+  expect(sources()).toContain('https://cms.example/pie.png?w=2500&fit=max&h=2500');
 });

@@ -8,6 +8,7 @@ import {
   useTapGesture,
 } from 'react-native-gesture-handler';
 
+import { zoomPicture } from '../../utils/smallPicture';
 import { RemoteImage } from '../RemoteImage';
 import { PhotoZoom } from './PhotoZoom';
 
@@ -77,7 +78,7 @@ export function ZoomableSlide({
           style={[page, { transform: [{ translateX: x }, { translateY: y }, { scale }] }]}
         >
           <RemoteImage
-            uri={uri}
+            uri={zoomPicture(uri)}
             style={page}
             contentFit="contain"
             // Downscaling would fit the picture to the page's size, and zooming would show it

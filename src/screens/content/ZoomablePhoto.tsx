@@ -8,6 +8,7 @@ import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { zoomPicture } from '../../utils/smallPicture';
 
 interface ZoomablePhotoProps {
   uri: string;
@@ -35,9 +36,7 @@ export function ZoomablePhoto({
     <>
       <Touchable pressedOpacity={0.9} onPress={() => setOpen(true)} aria-label={label}>
         <RemoteImage
-          // The viewer uses the same URL, so a picture that was loaded here can be enlarged
-          // offline.
-          uri={uri}
+          uri={zoomPicture(uri)}
           style={[look.photo, { width, height: width * (ratio ?? 1), backgroundColor: background }]}
           contentFit="contain"
           onLoad={({ source }) =>

@@ -13,6 +13,7 @@ import type { ScreenProps } from '../../routing/appRoutes';
 import { notificationInboxService } from '../../services/inbox/notificationInboxService';
 import { logError } from '../../utils/logError';
 import { getRelativeTime } from '../../utils/relativeTime';
+import { zoomPicture } from '../../utils/smallPicture';
 import { isFilled } from '../../utils/text';
 import { followNotice } from './followNotice';
 import { inboxImageUrl, inboxWebLink } from './noticeLinks';
@@ -83,7 +84,7 @@ function Picture({ uri, title }: { uri: string; title: string }) {
   return (
     <>
       <Touchable aria-label={t('homeScreen.tapToZoom')} onPress={() => setZoomed(true)}>
-        <RemoteImage uri={uri} style={look.picture} contentFit="contain" />
+        <RemoteImage uri={zoomPicture(uri)} style={look.picture} contentFit="contain" />
       </Touchable>
       <ImageViewer
         imageUrl={uri}
