@@ -1,5 +1,15 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+
 import type { ExpoConfig } from 'expo/config';
-import { withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  CodeGenerator,
+  withAndroidManifest,
+  withDangerousMod,
+  withGradleProperties,
+  withMainActivity,
+} from 'expo/config-plugins';
 
 // Node runs this file and what it imports as they are, so the imports say `.ts`.
 import { getExpectedBundleId } from './src/config/applicationId.ts';
@@ -67,6 +77,72 @@ const withLargePlainStore = (config: ExpoConfig) =>
     ];
     return project;
   });
+
+/**
+ * When Android recreates the activity, or starts it from the list of recent apps, it passes the
+ * intent that first started it. The link or message in it was opened then, perhaps hours ago. New
+ * ones arrive through `onNewIntent`.
+ */
+const DROP_OLD_INTENT = `
+    val isFromHistory =
+      (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) {
+      intent.data = null
+      intent.replaceExtras(Bundle())
+    }`;
+
+const withoutOldIntents = (config: ExpoConfig) =>
+  withMainActivity(config, (project) => {
+    project.modResults.contents = CodeGenerator.mergeContents({
+      src: project.modResults.contents,
+      newSrc: DROP_OLD_INTENT.slice(1),
+      tag: 'drop-old-intent',
+      anchor: /super\.onCreate\(/,
+      offset: 0,
+      comment: '    //',
+    }).contents;
+    return project;
+  });
+
+/** All places from which Android copies an app's files. */
+const STORAGE_DOMAINS = [
+  'root',
+  'file',
+  'database',
+  'sharedpref',
+  'external',
+  'device_root',
+  'device_file',
+  'device_database',
+  'device_sharedpref',
+];
+
+/** `allowBackup: false` doesn't stop the transfer to a new phone, from Android 12 on. */
+const withoutTransfer = (config: ExpoConfig) => {
+  const nothing = STORAGE_DOMAINS.map((domain) => `<exclude domain="${domain}" path="."/>`).join(
+    '',
+  );
+  const rules = ['cloud-backup', 'device-transfer'].map((way) => `<${way}>${nothing}</${way}>`);
+  const withRules = withDangerousMod(config, [
+    'android',
+    (project) => {
+      const folder = path.join(project.modRequest.platformProjectRoot, 'app/src/main/res/xml');
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(
+        path.join(folder, 'data_extraction_rules.xml'),
+        `<data-extraction-rules>${rules.join('')}</data-extraction-rules>\n`,
+      );
+      return project;
+    },
+  ]);
+  return withAndroidManifest(withRules, (project) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
+    Object.assign(application.$, {
+      'android:dataExtractionRules': '@xml/data_extraction_rules',
+    });
+    return project;
+  });
+};
 
 const face = (file: string, weight: number) => ({
   path: `./node_modules/@expo-google-fonts/${file}.ttf`,
@@ -141,8 +217,12 @@ const config: ExpoConfig = {
       // The face detector needs Android 8.
       { android: { minSdkVersion: 26, usesCleartextTraffic: ENV.API_URL.startsWith('http:') } },
     ],
+    // None of the app's languages is written from right to left.
+    ['expo-localization', { supportsRTL: false }],
     withQueries as never,
     withLargePlainStore as never,
+    withoutOldIntents as never,
+    withoutTransfer as never,
   ],
 };
 

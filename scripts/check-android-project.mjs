@@ -77,6 +77,19 @@ const manifest = await readManifest(path.join(app, 'src/main/AndroidManifest.xml
 const application = manifest.application[0];
 assert.equal(application.$['android:allowBackup'], 'false');
 assert.equal(application.$['android:usesCleartextTraffic'], 'false');
+assert.equal(application.$['android:supportsRtl'], 'false');
+
+assert.equal(application.$['android:dataExtractionRules'], '@xml/data_extraction_rules');
+assert.match(
+  readFileSync(path.join(app, 'src/main/res/xml/data_extraction_rules.xml'), 'utf8'),
+  /<device-transfer>(<exclude domain="\w+" path="\."\/>){9}<\/device-transfer>/,
+);
+
+const mainActivity = await AndroidConfig.Paths.getMainActivityAsync(folder);
+assert.match(
+  mainActivity.contents,
+  /savedInstanceState != null[^}]+intent\.data = null[^}]+intent\.replaceExtras[^}]+}[^}]+super\.onCreate/,
+);
 
 const libraries = findLibraries();
 assert.ok(libraries.includes(path.resolve('modules/device-key/android')));
