@@ -142,6 +142,8 @@ describe.each([
   ['a refusal', { status: 403 }, 0],
   ['an answer without a payload', { body: { data: null } }, 0],
   ['an empty payload', { body: { success: true, data: {} } }, 0],
+  ['a number as version', { body: { data: { ...payload(), v: 3 } } }, 0],
+  ['a number as ticket', { body: { data: { ...payload(), t: 17 } } }, 0],
   ['a refusal with status 200', { body: { success: false, data: { v: 'v3' } } }, 0],
   ['a back end that takes the call and never answers', SILENCE, 700],
 ])('with %s', (_case, answer, waitMs) => {
@@ -281,6 +283,7 @@ describe('fetching ahead', () => {
       { ticketGuid: 'missing', success: true, data: payload({ t: 'missing' }) },
       { success: true, data: payload({ t: 'unbound' }) },
       { ticketGuid: 'ending', success: false, error: 'No' },
+      { ticketGuid: 'good', success: true, data: { ...payload(), t: 17 } },
     ];
     const sent = answering({ body: { data: { data: { results } } } });
     const guids = ['good', 'endless', 'missing', 'unbound', 'ending', ''];
@@ -290,6 +293,7 @@ describe('fetching ahead', () => {
     expect(sent).toMatchObject([{ body: { ticketGuids: ['missing', 'unbound', 'ending'] } }]);
     expect(await stored('v3_ticket_payload_missing')).toEqual(payload({ t: 'missing' }));
     expect(await stored('v3_ticket_payload_unbound')).toEqual(payload({ t: 'unbound' }));
+    expect(await stored('v3_ticket_payload_good')).toEqual(payload());
 
     sent.length = 0;
     await ticketsService.syncOfflinePayloads(['good', 'missing'].map(ticket));

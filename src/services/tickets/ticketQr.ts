@@ -53,9 +53,15 @@ const secondsLeft = ({ u }: V3QrPayload) =>
 
 const newChallenge = () => `${Date.now()}-${Math.random().toString(36).slice(7)}`;
 
+/** A payload has a version or a ticket, and the gate refuses either if it isn't a string. */
+function holdsPayload(value: QrPayload): value is V3QrPayload {
+  const identity = [value.v, value.t].filter((member) => member !== undefined);
+  return identity.length > 0 && identity.every((member) => typeof member === 'string');
+}
+
 function readPayload(answer: unknown): V3QrPayload {
-  const payload: V3QrPayload = unwrapPayload(answer);
-  if (payload.v === undefined && payload.t === undefined) throw new NoAnswerError();
+  const payload = unwrapPayload(answer);
+  if (!holdsPayload(payload)) throw new NoAnswerError();
   return payload;
 }
 
@@ -242,12 +248,13 @@ function readBatch(results: unknown): Map<string, V3QrPayload> {
   if (!Array.isArray(results)) throw new Error('The answer holds no results');
   const payloads = new Map<string, V3QrPayload>();
   for (const result of results.map(asRecord)) {
-    const payload: V3QrPayload = asRecord(result.data);
+    const payload: QrPayload = asRecord(result.data);
     const ticketGuid = asText(result.ticketGuid) ?? asText(payload.t);
-    if (result.success !== true || !isDeviceBound(payload) || ticketGuid === undefined) {
-      console.warn('[Sync] No offline payload for a ticket:', ticketGuid, result.error);
-    } else {
+    const isGood = result.success === true && holdsPayload(payload) && isDeviceBound(payload);
+    if (isGood && ticketGuid !== undefined) {
       payloads.set(ticketGuid, payload);
+    } else {
+      console.warn('[Sync] No offline payload for a ticket:', ticketGuid, result.error);
     }
   }
   return payloads;

@@ -89,13 +89,15 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
   const { t } = useTranslation();
   const { isAuthenticated, user } = useAuthStore();
   const queryClient = useQueryClient();
-  const [chosen, setChosen] = useState<RsvpAnswer>();
+  const [pressed, setPressed] = useState<RsvpAnswer>();
   const [failure, setFailure] = useState<string>();
   const submission = useOneAtATime();
 
   const { ticketIssued } = invite;
   const earlier = invite.alreadyResponded ? invite.invite.rsvpResponse : '';
   const previous = ANSWERS.find((answer) => answer === earlier);
+  // The answer that was sent last isn't a choice any more.
+  const chosen = pressed === previous ? undefined : pressed;
   const earlierText = previous === undefined ? earlier : t(`rsvp.${previous}`);
   const invited = invite.user.email.toLowerCase();
   const isMismatch = isAuthenticated && invited !== '' && user?.email?.toLowerCase() !== invited;
@@ -122,10 +124,10 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
             <ChoiceButton
               key={answer}
               label={t(`rsvp.${answer}`)}
-              isChosen={answer === chosen && answer !== previous}
+              isChosen={answer === chosen}
               isHeld={answer === previous}
               disabled={ticketIssued || answer === previous}
-              onPress={() => setChosen(answer)}
+              onPress={() => setPressed(answer)}
               style={[look.answer, ticketIssued && look.locked]}
             />
           ))}

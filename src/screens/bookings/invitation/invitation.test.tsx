@@ -119,6 +119,22 @@ test.each([
   },
 );
 
+test('an answer that the back end has is not sent again', async () => {
+  const data = { event: { name: 'Supper' } };
+  answerWith(apiClient, ({ method }) => {
+    if (method === 'get') return { body: { data: { ...data } } };
+    Object.assign(data, { alreadyResponded: true, invite: { rsvpResponse: 'yes' } });
+    return { body: { success: true } };
+  });
+  await openForm();
+  await fireEvent.press(await choice('Yes'));
+  await fireEvent.press(await button('Confirm'));
+  expect(await screen.findByText(/^You have already responded/)).toBeOnTheScreen();
+  expect(await button('Confirm')).toBeDisabled();
+  await fireEvent.press(await choice('No'));
+  expect(await button('Confirm')).toBeEnabled();
+});
+
 test.each(NOT_ACCEPTED)('after %j the form stays open and shows the error', async (reply) => {
   const answers = invite({}, reply);
   await openForm();
