@@ -128,8 +128,15 @@ test('a new visitor by phone adds an e-mail address, and can pause after each st
   await button(page, 'Next').click();
   await expect(page.getByText('Another account has this e-mail address')).toBeVisible();
   await button(page, 'OK').click();
-  await field(page, 'Email*').fill('lee@fair.example');
+  await field(page, 'Email*').fill('leo@fair.example');
   await button(page, 'Next').click();
+  await expectHeading(page, "Let us know what you're into");
+
+  await page.goBack();
+  await field(page, 'Email*').fill('lee@fair.example');
+  const corrected = page.waitForRequest('**/profile-update');
+  await button(page, 'Next').click();
+  expect((await corrected).postDataJSON()).toMatchObject({ email: 'lee@fair.example' });
   await expectHeading(page, "Let us know what you're into");
   await reload(page);
 

@@ -18,7 +18,7 @@ import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { completeProfile, type Consents } from '../../services/onboarding/completeProfile';
-import { hasVerifiedPhone } from '../../services/onboarding/contactDetails';
+import { hasRealEmail, hasVerifiedPhone } from '../../services/onboarding/contactDetails';
 import {
   areDemographicsComplete,
   type Demographics,
@@ -55,7 +55,11 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
   const { t } = useTranslation();
   const navigation = useNavigation<Props['navigation']>();
   const { storeUser } = useAuthStore();
-  const { details, inputs, showsError, validate } = useContactFields(user);
+  // The user can return from the next step to correct what this form has saved, so the record with
+  // which it was opened decides what is locked.
+  const [opened] = useState(user);
+  const editable = hasRealEmail(opened) ? user : { ...user, email: opened.email };
+  const { details, inputs, showsError, validate } = useContactFields(editable);
   const [answers, setAnswers] = useState(stored);
   const [consents, setConsents] = useState(NO_CONSENTS);
   const saving = useOneAtATime();
@@ -72,7 +76,7 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
   async function save() {
     if (!validate()) return showAppAlert(t('common.error'), t('profile.pleaseFixValidationErrors'));
     try {
-      const updated = await completeProfile(user, details, answers, consents);
+      const updated = await completeProfile(editable, details, answers, consents);
       await storeUser(updated);
       // If the profile is complete now, the root navigator shows the app by itself.
       if (!getProfileGaps(updated).isComplete)
@@ -98,7 +102,7 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
           <Input {...inputs.firstName} />
           <Input {...inputs.lastName} />
           <Input {...inputs.email} />
-          <Input {...inputs.phone} editable={!hasVerifiedPhone(user)} />
+          <Input {...inputs.phone} editable={!hasVerifiedPhone(opened)} />
           <DemographicFields answers={answers} onChange={setAnswers} />
           <ConsentFields consents={consents} onChange={setConsents} />
         </View>
