@@ -65,6 +65,8 @@ test('an invitation leads through the sign-in to the price form, which takes one
   await price.fill('900');
   await button(page, 'Submit').click();
   await see(page, 'You have already submitted a price');
+  await button(page, 'Try Again').click();
+  await see(page, '$1,200 HKD');
 
   await page.goto(sessionPath(OPEN));
   await see(page, '$1,200 HKD');

@@ -51,13 +51,18 @@ test.each([
 describe('naming a price', () => {
   const session = { status: 'collecting', face_value: 800, ticket_type_name: 'Supper' };
 
-  async function submit(price: string, answer: FakeAnswer | Promise<FakeAnswer>) {
+  /** `later` answers the session's requests from the submission on. */
+  async function submit(
+    price: string,
+    answer: FakeAnswer | Promise<FakeAnswer>,
+    later: FakeAnswer = ok({ session, hasSubmitted: true }),
+  ) {
     const backEnd = fakePricing({ s1: ok({ session }), submit: answer });
     await renderPricing({ name: 'PricingInvitation', params });
     await press('Join Now');
     await press('Proceed');
     await fireEvent.changeText(screen.getByLabelText('Price'), price);
-    backEnd.answers.s1 = ok({ session, hasSubmitted: true });
+    backEnd.answers.s1 = later;
     await tapTwice('Submit');
     await pass(1000);
     return backEnd;
@@ -83,15 +88,38 @@ describe('naming a price', () => {
 
   test.each<readonly [FakeAnswer, string]>([
     [refused(403, 'You no longer hold it'), 'Voucher no longer held'],
-    [refused(400, 'It CANNOT be accepting submissions'), 'Submissions Not Open Yet'],
     [refused(400, 'Too high'), 'Too high'],
     ...[{}, ...UNKNOWN_OUTCOMES].map((answer) => [answer, 'Submission Failed'] as const),
   ])('is answered with %j', async (answer, words) => {
-    const backEnd = await submit('900', answer);
+    const backEnd = await submit('900', answer, { status: 500 });
     await pass(10_000);
     see(words);
     expect(backEnd.count('submit')).toBe(1);
     expect(openRoutes()).not.toContain('PricingSubmitted');
+
+    await press('Try Again');
+    expect(screen.getByDisplayValue('900')).toBeOnTheScreen();
+    await press('Back');
+    expect(screen.getByRole('button', { name: 'Proceed' })).toBeOnTheScreen();
+  });
+
+  test.each<readonly [string, FakeAnswer]>([
+    ['Submissions Closed', ok({ session: { status: 'calculating' } })],
+    ['All Tickets Taken', ok({ session: { status: 'purchasing' } })],
+    ['Submissions Not Open Yet', ok({ session: { status: 'draft' } })],
+    ['Submissions Not Open Yet', { status: 500 }],
+  ])('outside the window leads to "%s" if the session is now %j', async (title, later) => {
+    await submit('900', refused(400, 'It CANNOT be accepting submissions'), later);
+    see(title);
+    expect(openRoutes()).not.toContain('PricingEnterPrice');
+  });
+
+  test('a second time leads to the price that the back end has', async () => {
+    const submission = { submitted_price: 850 };
+    await submit('900', refused(409), ok({ session, hasSubmitted: true, submission }));
+    see('Already Submitted');
+    await press('Try Again');
+    see('$850 HKD');
   });
 });
 

@@ -3,6 +3,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { queryClient } from '../../config/queryClient';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { refreshHoldings } from '../api/refreshHoldings';
+import type { PricingSessionDetails } from './pricingRecords';
 import { pricingService } from './pricingService';
 
 const PRICING_SESSION = 'pricing-session';
@@ -75,4 +76,13 @@ export function markSessionStale(sessionId: string): void {
   void queryClient.invalidateQueries({ queryKey: [PRICING_SESSION, sessionId] });
   void queryClient.invalidateQueries({ queryKey: purchaseRightRoot(sessionId) });
   void refreshHoldings('pricingSessions');
+}
+
+/** Refetches it all, and returns the session; undefined if it can't be read. */
+export function rereadSession(
+  sessionId: string,
+  userId: string,
+): Promise<PricingSessionDetails | undefined> {
+  markSessionStale(sessionId);
+  return queryClient.fetchQuery(sessionDetails(sessionId, userId)).catch(() => undefined);
 }

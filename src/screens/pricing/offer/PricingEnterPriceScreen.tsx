@@ -23,10 +23,10 @@ export function PricingEnterPriceScreen({ route }: ScreenProps<'PricingEnterPric
   const session = data?.session;
   const content = usePricingContent(sessionId, session, 'pricing.enterPrice.genericTicket');
   const [text, setText] = useState('');
-  const { isBusy, problem, dismiss, submit } = useSubmitPrice(sessionId, session ?? {});
+  const { isBusy, problem, dismiss, submit } = useSubmitPrice(sessionId, data);
 
   if (isLoading) return <PricingLoading message={t('pricing.loading')} />;
-  if (error || !session) return <SessionError error={error} />;
+  if (!session) return <SessionError error={error} />;
 
   const { currency = 'HKD', face_value: minimum } = session;
   const price = Number(text);

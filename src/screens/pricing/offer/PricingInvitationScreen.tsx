@@ -7,6 +7,7 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
+import { isRefusal } from '../../../services/api/errors';
 import { invitedSession } from '../../../services/pricing/pricingQueries';
 import { PricingLoading, SessionError } from '../PricingFrame';
 import { PricingButton } from '../pricingParts';
@@ -38,7 +39,7 @@ export function PricingInvitationScreen({ route }: ScreenProps<'PricingInvitatio
 
   if (isLoading) return <PricingLoading message={t('pricing.loading')} />;
   if (isSigningIn) return <PricingLoading />;
-  if (error || !session) {
+  if (!session || isRefusal(error)) {
     return <SessionError error={error} fallback="pricing.invitation.errorDefault" />;
   }
 

@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/ownRoute';
+import { isRefusal } from '../../../services/api/errors';
 import { hasRichText } from '../../../services/content/cms/cmsText';
 import { invitationHint, invitedSession } from '../../../services/pricing/pricingQueries';
 import type { PricingSession } from '../../../services/pricing/pricingRecords';
@@ -76,7 +77,8 @@ export function PricingUnderstandingScreen({
       />
     );
   }
-  if (error || !data || !session) {
+  // After a missing answer, the page stays as it is.
+  if (!data || !session || isRefusal(error)) {
     const { title, body, isWrongAccount } = describeRefusal(error);
     const back = { button: t('pricing.invitation.goBack'), onPress: goBack };
     return (

@@ -64,12 +64,19 @@ export function nextStep(
 
 function stepWithoutRight(sessionId: string, session: PricingSession = {}): PricingRoute {
   const { status = 'collecting' } = session;
-  if (status === 'collecting') return { name: 'PricingEnterPrice', params: { sessionId } };
+  return status === 'collecting'
+    ? { name: 'PricingEnterPrice', params: { sessionId } }
+    : statusRoute(sessionId, session);
+}
+
+/** The screen that explains why nobody can continue in a session. */
+export function statusRoute(sessionId: string, session: PricingSession = {}) {
+  const { status = 'draft' } = session;
   const isSoldOut = status === 'purchasing' && ticketsLeftOf(session) === 0;
   return {
     name: 'PricingSessionStatus',
     params: { sessionId, status: isSoldOut ? 'sold_out' : status },
-  };
+  } as const;
 }
 
 /** The built-in notices, used if the CMS has none. */

@@ -9,14 +9,20 @@ import {
   describeFailure,
   getApiErrorMessage,
   getApiErrorStatus,
+  isRefusal,
 } from '../../../services/api/errors';
-import { markSessionStale } from '../../../services/pricing/pricingQueries';
-import type { PricingSession } from '../../../services/pricing/pricingRecords';
+import { markSessionStale, rereadSession } from '../../../services/pricing/pricingQueries';
+import type {
+  PricingSession,
+  PricingSessionDetails,
+} from '../../../services/pricing/pricingRecords';
 import { pricingService } from '../../../services/pricing/pricingService';
+import { usePricingUserId } from '../../../stores/useEligiblePricingSessions';
 import { formatMoneyParts } from '../../../utils/money';
 import type { PricingProblem } from '../PricingErrorModal';
 import { showOutcome } from '../pricingRouting';
 import { isVoucherNoLongerHeldMessage } from '../pricingTexts';
+import { statusRoute } from './understandingRules';
 
 function checkPrice(
   price: number,
@@ -59,11 +65,13 @@ function problemOf(error: unknown, t: Translate): PricingProblem {
   return { title: t('pricing.enterPrice.errorSubmissionFailed'), message };
 }
 
-export function useSubmitPrice(sessionId: string, session: PricingSession) {
+export function useSubmitPrice(sessionId: string, details: PricingSessionDetails | undefined) {
   const { t } = useTranslation();
   const navigation = useNavigation();
+  const userId = usePricingUserId();
   const { isBusy, run } = useOneAtATime();
   const [problem, setProblem] = useState<PricingProblem>();
+  const { session = {}, hasSubmitted = false } = details ?? {};
 
   async function submit(submittedPrice: number) {
     const objection = checkPrice(submittedPrice, session, t);
@@ -71,8 +79,12 @@ export function useSubmitPrice(sessionId: string, session: PricingSession) {
     try {
       await pricingService.submitPrice(sessionId, submittedPrice);
     } catch (error) {
+      const latest = rereadSession(sessionId, userId);
+      // If the back end didn't answer, the user isn't kept waiting for a second answer.
+      const known = isRefusal(error) ? await latest : undefined;
       if (!isNotOpen(error)) return setProblem(problemOf(error, t));
-      return replaceOwnRoute(navigation, 'PricingSessionStatus', { sessionId, status: 'draft' });
+      const { name, params } = statusRoute(sessionId, known?.session);
+      return replaceOwnRoute(navigation, name, params);
     }
     markSessionStale(sessionId);
     const { currency = 'HKD' } = session;
@@ -80,10 +92,11 @@ export function useSubmitPrice(sessionId: string, session: PricingSession) {
     showOutcome(navigation, { name: 'PricingSubmitted', params });
   }
 
-  return {
-    isBusy,
-    problem,
-    dismiss: () => setProblem(undefined),
-    submit: (price: number) => void run(() => submit(price)),
-  };
+  function dismiss() {
+    setProblem(undefined);
+    // An earlier price has arrived, possibly one whose answer was lost.
+    if (hasSubmitted) showOutcome(navigation, { name: 'PricingSubmitted', params: { sessionId } });
+  }
+
+  return { isBusy, problem, dismiss, submit: (price: number) => void run(() => submit(price)) };
 }
