@@ -146,9 +146,9 @@ export class DiscoverService {
     return readPaymentStatus(unwrapOrThrow(body));
   }
 
-  /** Reads a payment's status once. Undefined while it is pending, or if it can't be read. */
-  getPaymentVerdict(paymentId: string): Promise<PaymentVerdict | undefined> {
-    return this.getPaymentStatus(paymentId).then(verdictOf, () => undefined);
+  /** Reads a payment's status once; undefined while it is pending. */
+  async getPaymentVerdict(paymentId: string): Promise<PaymentVerdict | undefined> {
+    return verdictOf(await this.getPaymentStatus(paymentId));
   }
 
   async pollPaymentVerdict(
@@ -156,7 +156,7 @@ export class DiscoverService {
     maxAttempts = PAYMENT_POLL_ATTEMPTS,
   ): Promise<PaymentVerdict | undefined> {
     const verdict = await pollPayment(
-      async () => verdictOf(await this.getPaymentStatus(paymentId)),
+      () => this.getPaymentVerdict(paymentId),
       maxAttempts,
       (error, attempt) => logError(`${TAG} Poll attempt ${attempt} failed`, error),
     );

@@ -1,18 +1,40 @@
+import { findPayment, payOnce, type PaymentSubject, type Purchase } from '../payments/openPayments';
 import { settlePayment, type PaymentRun, type Unsettled } from '../payments/settlePayment';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { discoverService } from './discoverService';
-import type { TicketOutcome } from './paymentStatus';
+import { isPaidOutcome, type PaymentVerdict, type TicketOutcome } from './paymentStatus';
 
 /** The outcome of paying for tickets. `isPaidOutcome` is true for those that were paid. */
 export type TicketPaymentEnd = TicketOutcome | 'declined' | Unsettled;
 
+type Verdict = PaymentVerdict | TicketOutcome;
+
+/** "paid" comes from the payment's status; the tickets may not be issued yet. */
+export const ticketPayment = (subject: string): PaymentSubject<Verdict> => ({
+  subject,
+  read: (paymentId) => discoverService.getPaymentVerdict(paymentId),
+  isPaid: (status) => status === 'paid' || isPaidOutcome(status),
+});
+
 /** Polls until the payment's outcome is known, and then until its tickets are issued. */
-export async function confirmTickets(paymentId: string, maxAttempts: number | undefined) {
+async function confirmTickets(paymentId: string, maxAttempts: number | undefined) {
   const buyer = currentSession();
   let verdict = await discoverService.pollPaymentVerdict(paymentId, maxAttempts);
   // The poll ends with a pause, during which the payment may have been completed.
-  if (isCurrentSession(buyer)) verdict ??= await discoverService.getPaymentVerdict(paymentId);
+  if (isCurrentSession(buyer)) {
+    verdict ??= await discoverService.getPaymentVerdict(paymentId).catch(() => undefined);
+  }
   return verdict === 'paid' ? discoverService.waitForTicketOutcome(paymentId) : verdict;
+}
+
+/** Pays for held tickets through `payOnce`, and waits until they are issued. */
+export async function payForHeldTickets({
+  subject,
+  ...purchase
+}: Omit<Purchase<Verdict>, 'poll' | 'read' | 'isPaid'>): Promise<TicketPaymentEnd> {
+  const end = await payOnce({ ...purchase, ...ticketPayment(subject), poll: confirmTickets });
+  if (end !== 'paid') return end;
+  return discoverService.waitForTicketOutcome(findPayment(subject)?.session.paymentId ?? '');
 }
 
 /** Pays for the held tickets of an invitation, and waits until they are issued. */

@@ -1,122 +1,217 @@
 import { presentEntirePaymentFlow } from 'airwallex-payment-react-native';
 
+import { upgrade } from '../../testing/sampleTopUps';
+import { payForPurchaseRight } from '../pricing/payForPurchaseRight';
+import { pricingService } from '../pricing/pricingService';
 import { stateRegistry } from '../session/stateRegistry';
-import { startNewSession } from '../session/storedSession';
-import { findPayment, payOnce } from './openPayments';
-import { createPaymentSession } from './paymentSession';
-
-// This test only runs with the phone's files, since a browser has no payment sheet.
-const sheet = jest.mocked(presentEntirePaymentFlow);
-
-type Status = 'pending' | 'paid' | 'failed';
+import { payForTopUp } from '../topup/payForTopUp';
+import { topUpService } from '../topup/topUpService';
 
 /**
- * A fake payment provider with its orders. A payment that the buyer has submitted is charged sooner
- * or later.
+ * Goes through the orders of events while a buyer presses Pay up to three times, with a simulated
+ * payment provider and back end. This test only runs with the phone's files, since a browser has no
+ * payment sheet.
  */
-let orders: { id: string; status: Status; isSent: boolean }[];
-let isReadable: boolean;
-const charges = () => orders.filter(({ status, isSent }) => isSent && status !== 'failed').length;
 
-/** Sets what the buyer does in the next payment sheet. */
-function inSheet(status: string, becomes: Status = 'pending') {
-  sheet.mockImplementationOnce(async (session) => {
-    const order = orders.find(({ id }) => id === session.clientSecret)!;
-    if (status !== 'failure') Object.assign(order, { status: becomes, isSent: true });
-    if (status === 'no answer') throw new Error('payment_failure');
-    return { status } as never;
-  });
+/** A payment as the provider knows it. */
+interface Payment {
+  terms: string;
+  status: 'pending' | 'paid' | 'failed';
+  /** If the buyer has paid: the number of pauses until the charge is made. */
+  chargedIn?: number;
+  /** The sheet has said that the buyer has paid. */
+  isConfirmed?: true;
+  /** If its sheet never works: how often it has been opened. */
+  breakdowns?: number;
+}
+
+let payments: Payment[];
+let isReadable: boolean;
+
+const some = (fields: Partial<Payment>) =>
+  payments.some((payment) =>
+    Object.entries(fields).every(([name, value]) => payment[name as keyof Payment] === value),
+  );
+const countCharges = () =>
+  payments.filter(
+    ({ status, chargedIn }) =>
+      status === 'paid' || (status === 'pending' && chargedIn !== undefined),
+  ).length;
+
+function order(terms: string) {
+  payments.push({ terms, status: 'pending' });
+  const id = String(payments.length - 1);
+  return { paymentId: id, paymentIntentId: id, clientSecret: id };
 }
 
 async function read(paymentId: string) {
   if (!isReadable) throw new Error('No network');
-  const { status } = orders.find(({ id }) => id === paymentId)!;
-  return status === 'pending' ? undefined : status;
+  return payments[Number(paymentId)]!.status;
 }
 
-const pay = (subject = 'a line', quantity = 1) =>
-  payOnce({
-    subject,
-    quantity,
-    read,
-    isPaid: (verdict) => verdict === 'paid',
-    async order() {
-      const id = `payment ${orders.length}`;
-      orders.push({ id, status: 'pending', isSent: false });
-      const payment = { paymentId: id, paymentIntentId: id, clientSecret: id };
-      return createPaymentSession({ payment, orderId: id, currency: 'HKD', amount: 189 });
-    },
-    poll: (paymentId) => read(paymentId).catch(() => undefined),
-  });
+function makeCharges() {
+  for (const payment of payments) {
+    if (payment.status !== 'pending' || payment.chargedIn === undefined) continue;
+    payment.chargedIn -= 1;
+    if (payment.chargedIn === 0) payment.status = 'paid';
+  }
+}
 
-beforeEach(async () => {
-  await stateRegistry.clearAll();
-  orders = [];
-  isReadable = true;
-  sheet.mockReset();
-  jest.spyOn(console, 'log').mockImplementation();
+/** What can happen in a payment sheet, and its result. On Android, it throws after every failure. */
+const SHEETS: Record<string, [result: string | Error, changes?: Partial<Payment>]> = {
+  pays: ['success', { status: 'paid' }],
+  'pays, charged later': ['inProgress', { chargedIn: 1, isConfirmed: true }],
+  'pays, charged much later': ['success', { chargedIn: 9, isConfirmed: true }],
+  'is declined': ['success', { status: 'failed' }],
+  'leaves the wallet app': ['inProgress'],
+  closes: ['cancelled'],
+  'pays in a wallet app and closes': ['cancelled', { chargedIn: 1 }],
+  'gets an error': [new Error('payment_failure')],
+  'gets an error, charged': [new Error('payment_failure'), { status: 'paid' }],
+  'gets an error, charged later': [new Error('payment_failure'), { chargedIn: 1 }],
+  'can never pay': [new Error('payment_failure'), { breakdowns: 0 }],
+};
+
+const customer = { email: 'mei@festival.example', firstName: 'Mei', lastName: 'Lam', phone: '' };
+
+/** The terms are the digits of a card or a quantity. */
+const FLOWS = {
+  'a top-up': (terms: string) =>
+    payForTopUp(
+      { topUp: upgrade('front'), quantity: 1 },
+      { customer, originTicketGuid: 'ticket', conditionInputs: { card: terms } },
+    ),
+  'a purchase right': (terms: string) =>
+    payForPurchaseRight({ sessionId: 's', purchaseRightId: 'r', quantity: Number(terms) }),
+};
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  for (const method of ['log', 'warn', 'error'] as const) {
+    jest.spyOn(console, method).mockImplementation();
+  }
+  jest.spyOn(topUpService, 'startTopUp').mockImplementation(async ({ conditionInputs }) => ({
+    orderKey: 'order',
+    payment: order(conditionInputs!.card!),
+    topup: {},
+  }));
+  jest.spyOn(topUpService, 'getPaymentOutcome').mockImplementation(async (id) => {
+    const status = await read(id);
+    if (status === 'pending') return undefined;
+    return status === 'paid' ? 'fulfilled' : 'payment_failed';
+  });
+  jest.spyOn(pricingService, 'acceptPurchaseRight').mockImplementation(async (_id, quantity) => {
+    // This ends the payment that was begun before.
+    for (const former of payments) if (former.status === 'pending') former.status = 'failed';
+    const pricing = { currency: 'HKD', amount: 840, orderId: 'order' };
+    return { payment: order(String(quantity)), pricing };
+  });
+  jest.spyOn(pricingService, 'getPaymentVerdict').mockImplementation(async (_right, id) => {
+    const status = await read(id);
+    return status === 'pending' ? undefined : status;
+  });
 });
+afterEach(() => jest.useRealTimers());
 
-describe('after a payment without a verdict', () => {
-  const again = () => pay();
-  const otherLine = () => pay('another line');
-  const otherQuantity = () => pay('a line', 2);
-  const nextVisitor = async () => {
-    startNewSession();
-    await stateRegistry.clearAll();
-    return pay();
-  };
+/** Runs the timers until the payment has ended. */
+async function endOf(payment: Promise<string>): Promise<string> {
+  let end: string | undefined;
+  payment.then(
+    (told) => (end = told),
+    () => (end = 'error'),
+  );
+  for (;;) {
+    await new Promise((resolve) => setImmediate(resolve));
+    if (end !== undefined) return end;
+    jest.advanceTimersToNextTimer();
+  }
+}
 
-  test.each([
-    // How the first sheet ended, what became of that payment, and what the visitor did next; then
-    // the expected outcome, the number of sheets, and the number of charges.
-    ['inProgress', 'paid', again, 'paid', 1, 1],
-    ['cancelled', 'paid', again, 'paid', 1, 1],
-    ['no answer', 'paid', again, 'paid', 1, 1],
-    ['inProgress', 'failed', again, 'paid', 2, 1],
-    ['inProgress', 'pending', again, 'paid', 2, 1],
-    ['inProgress', 'paid', otherQuantity, 'paid', 1, 1],
-    ['inProgress', 'paid', otherLine, 'paid', 2, 2],
-    ['inProgress', 'paid', nextVisitor, 'paid', 2, 2],
-  ] as const)('%s, then %s: %p', async (status, becomes, next, end, sheets, charged) => {
-    inSheet(status);
-    await pay().catch(() => undefined);
-    orders[0]!.status = becomes;
-    inSheet('success', 'paid');
-    expect(await next()).toBe(end);
-    expect([sheet.mock.calls.length, charges()]).toEqual([sheets, charged]);
+interface Press {
+  terms: string;
+  sheet: string;
+  /** Whether the status can be read before and after the sheet. */
+  reads: readonly [before: boolean, after: boolean];
+}
+
+/** Presses Pay. Returns what the buyer was told, and the payment whose sheet was opened. */
+async function press(pay: (terms: string) => Promise<string>, { terms, sheet, reads }: Press) {
+  let opened: Payment | undefined;
+  isReadable = reads[0];
+  jest.mocked(presentEntirePaymentFlow).mockImplementation(async ({ clientSecret }) => {
+    isReadable = reads[1];
+    opened = payments[Number(clientSecret)]!;
+    // The provider accepts nothing more for a payment that has ended.
+    let [result, changes] = SHEETS[sheet]!;
+    if (opened.status !== 'pending' || opened.breakdowns !== undefined) {
+      [result, changes] = [new Error('payment_failure'), undefined];
+    }
+    Object.assign(opened, changes);
+    if (opened.breakdowns !== undefined) opened.breakdowns += 1;
+    if (result instanceof Error) throw result;
+    return { status: result } as never;
   });
+  return { told: await endOf(pay(terms)), opened };
+}
 
-  test.each(['cancelled', 'failure'])(
-    'a later sheet that ends with %s changes nothing',
-    async (status) => {
-      inSheet('inProgress');
-      expect(await pay()).toBe('processing');
-      isReadable = false;
-      inSheet(status);
-      expect(await pay()).toBe('processing');
-      expect([orders.length, findPayment('a line')?.isProcessing]).toEqual([1, true]);
-    },
+/** What the buyer does when nothing was charged: three more tries, ten minutes apart. */
+const TRIES_AGAIN: Press = { terms: '2', sheet: 'pays', reads: [true, true] };
+
+/** Lets a buyer press Pay until they are told that they have paid. Returns what went wrong. */
+async function findFault(pay: (terms: string) => Promise<string>, presses: Press[]) {
+  payments = [];
+  await stateRegistry.clearAll();
+  for (const now of [...presses, TRIES_AGAIN, TRIES_AGAIN, TRIES_AGAIN]) {
+    if (now === TRIES_AGAIN) {
+      if (countCharges() > 0) return undefined;
+      jest.setSystemTime(Date.now() + 11 * 60_000);
+    }
+    makeCharges();
+    const { told, opened } = await press(pay, now);
+    const isCharged = some({ status: 'paid' });
+
+    if (countCharges() > 1) return 'charged twice';
+    if (opened && opened.terms !== now.terms) return 'paid for something else';
+    if (['fulfilled', 'paid'].includes(told)) {
+      return isCharged ? undefined : 'told of a charge that wasn’t made';
+    }
+    const isOnItsWay = some({ status: 'pending', isConfirmed: true });
+    if (told !== 'processing' && (isCharged || isOnItsWay)) return `charged, but told “${told}”`;
+  }
+  return 'can’t pay';
+}
+
+const YES_AND_NO = [true, false];
+
+/** All that can happen at one press. */
+const anyPress = (readableBefore: boolean[]) =>
+  Object.keys(SHEETS).flatMap((sheet) =>
+    readableBefore.flatMap((before) =>
+      YES_AND_NO.map((after) => ({ sheet, reads: [before, after] as const })),
+    ),
   );
 
-  test('a sheet that fails twice makes way for a new order', async () => {
-    for (const expected of [1, 1, 2]) {
-      inSheet('failure');
-      expect(await pay()).toBe('aborted');
-      expect(orders).toHaveLength(expected);
-    }
-  });
+/** The terms of each press. The buyer can change them once. */
+const TERMS = ['111', '122', '112'];
 
-  test('a payment whose sheet has failed twice is still read before the new order', async () => {
-    isReadable = false;
-    inSheet('no answer');
-    await expect(pay()).rejects.toThrow('payment_failure');
-    inSheet('no answer');
-    await expect(pay()).rejects.toThrow('payment_failure');
-    isReadable = true;
-    orders[0]!.status = 'paid';
-    inSheet('success', 'paid');
-    expect(await pay()).toBe('paid');
-    expect([sheet.mock.calls.length, charges()]).toEqual([2, 1]);
-  });
+function* threePresses(): Generator<Press[]> {
+  for (const first of anyPress([true])) {
+    for (const second of anyPress(YES_AND_NO)) {
+      for (const before of YES_AND_NO) {
+        const third = { sheet: 'pays', reads: [before, true] as const };
+        for (const terms of TERMS) {
+          yield [first, second, third].map((now, place) => ({ ...now, terms: terms[place]! }));
+        }
+      }
+    }
+  }
+}
+
+test.each(Object.entries(FLOWS))('%s', async (_name, pay) => {
+  const faults: string[] = [];
+  for (const presses of threePresses()) {
+    const fault = await findFault(pay, presses);
+    if (fault !== undefined) faults.push(`${fault}: ${JSON.stringify(presses)}`);
+  }
+  expect([faults.length, faults.slice(0, 20)]).toEqual([0, []]);
 });

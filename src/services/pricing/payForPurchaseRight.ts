@@ -11,7 +11,7 @@ import { wasClosedByBuyer } from '../payments/reconcilePolicy';
 import { markSessionStale } from './pricingQueries';
 import { type PaymentVerdict, pricingService } from './pricingService';
 
-/** "processing": the payment may still succeed. "abandoned": the buyer has closed the sheet. */
+/** "processing": the payment may have succeeded. "abandoned": the buyer has closed the sheet. */
 export type PurchaseEnd = 'paid' | 'failed' | 'processing' | 'abandoned';
 
 export interface Purchase {
@@ -39,10 +39,11 @@ export const readRightPayment = (purchaseRightId: string) =>
  */
 export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseEnd> {
   const { sessionId, purchaseRightId, quantity } = purchase;
-  let wasClosed = true;
+  let wasClosed = false;
   const end = await payOnce({
     ...paymentOf(purchaseRightId),
-    quantity,
+    terms: { quantity },
+    endsFormer: true,
     async order() {
       const order = await pricingService.acceptPurchaseRight(purchaseRightId, quantity);
       return createPaymentSession({ payment: order.payment, ...order.pricing });
@@ -51,11 +52,11 @@ export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseE
     poll: (paymentId, maxAttempts) =>
       pricingService.pollPaymentVerdict(purchaseRightId, paymentId, maxAttempts),
   });
-  if (end !== 'paid' && wasClosed) return 'abandoned';
-  if (end === 'failed') return end;
+  if (end === 'failed') return wasClosed ? 'abandoned' : end;
+  if (end === 'cancelled' || end === 'aborted') return 'abandoned';
   markSessionStale(sessionId);
   void refreshHoldings('tickets');
-  return end === 'paid' ? end : 'processing';
+  return end;
 }
 
 /** Declines the purchase right. Returns false and keeps it if it has been paid. */

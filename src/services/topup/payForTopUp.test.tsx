@@ -59,9 +59,7 @@ test.each([
 );
 
 test.each<[string, number, Parameters<typeof pay>, string, number]>([
-  ['fulfilled', 0, [], 'fulfilled', 1],
   ['fulfillment_failed', 0, [], 'fulfillment_failed', 1],
-  ['card_refused', 0, [], 'card_refused', 2],
   ['pending', 9, [], 'processing', 1],
   ['fulfilled', 11, [], 'fulfilled', 2],
   ['fulfilled', 0, [FRONT, 2], 'fulfilled', 2],
@@ -84,11 +82,12 @@ test('a top-up that was bought can be bought again', async () => {
 });
 
 test('a payment stays open for ten minutes after its sheet, even if that was open for long', async () => {
-  const failLate = () => new Promise<never>((_resolve, reject) => setTimeout(reject, 11 * 60_000));
-  sheet.mockImplementationOnce(failLate);
-  const first = pay().catch(() => 'no answer');
-  await jest.advanceTimersByTimeAsync(11 * 60_000);
-  expect(await first).toBe('no answer');
+  const late = 11 * 60_000;
+  const failure = new Error('payment_failure');
+  sheet.mockReturnValueOnce(new Promise((_resolve, reject) => setTimeout(reject, late, failure)));
+  const first = pay().catch((error: unknown) => error);
+  await jest.advanceTimersByTimeAsync(late);
+  expect(await first).toBe(failure);
   status = 'fulfilled';
   expect([await pay(), orders]).toEqual(['fulfilled', 1]);
 });

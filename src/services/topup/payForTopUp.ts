@@ -5,7 +5,7 @@ import type { Unsettled } from '../payments/settlePayment';
 import { lineAmount, type TopUpCartLine } from './cartRules';
 import { type SettledOutcome, type TopUpRequest, topUpService } from './topUpService';
 
-/** After this time, the same order counts as a new purchase, and the open payment is ignored. */
+/** This long after its last sheet a payment is forgotten: the same order is a new purchase then. */
 const OPEN_PAYMENT_MS = 10 * 60_000;
 
 export type TopUpPaymentEnd = SettledOutcome | Unsettled;
@@ -22,6 +22,7 @@ export async function payForTopUp(
 
   const end = await payOnce<SettledOutcome>({
     subject,
+    terms: { conditionInputs: request.conditionInputs },
     read: (paymentId) => topUpService.getPaymentOutcome(paymentId),
     isPaid: (outcome) => outcome === 'fulfilled' || outcome === 'fulfillment_failed',
     async order() {

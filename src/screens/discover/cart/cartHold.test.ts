@@ -1,22 +1,15 @@
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
-import { findPayment, forgetPayment } from '../../../services/payments/openPayments';
+import { forgetPayment, readOpenPayment } from '../../../services/payments/openPayments';
 import { startNewSession } from '../../../services/session/storedSession';
 import { CartHold, CartLeft } from './cartHold';
 
 jest.mock('../../../services/payments/openPayments');
-const known = jest.mocked(findPayment);
-
-const payment = (fields: object) => ({
-  session: {} as never,
-  isProcessing: false,
-  failures: 0,
-  since: 0,
-  ...fields,
-});
+const status = jest.mocked(readOpenPayment<string>);
 
 const purchaseOf = (ticketPaymentIntentId: string) =>
   ({ order: { ticketPaymentIntentId } }) as DiscoverPurchase;
+const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 let hold: CartHold;
 let released: string[];
@@ -24,23 +17,26 @@ let released: string[];
 beforeEach(() => {
   hold = new CartHold(purchaseOf('first'), undefined);
   released = [];
-  known.mockReturnValue(undefined);
-  jest.mocked(forgetPayment).mockImplementation(() => void known.mockReturnValue(undefined));
+  status.mockReset().mockResolvedValue(undefined);
+  jest.mocked(forgetPayment).mockImplementation(() => void status.mockResolvedValue(undefined));
   jest
     .spyOn(discoverService, 'cancelPurchase')
     .mockImplementation(async (id) => void released.push(id));
 });
 
 test.each([
-  [{ paid: 'issued' }, []],
-  [{ isProcessing: true }, []],
-  [{}, ['first']],
-])('a cart left during a payment that ends as %j releases %j', async (fields, expected) => {
+  ['paid', []],
+  ['processing', []],
+  ['declined', ['first']],
+  [undefined, ['first']],
+])('a cart left during a payment that ends as %s releases %j', async (end, expected) => {
   await hold.whilePaying(async () => {
     hold.leave();
+    await settled();
     expect(released).toEqual([]);
-    known.mockReturnValue(payment(fields));
+    status.mockResolvedValue(end);
   });
+  await settled();
   expect(released).toEqual(expected);
 });
 
@@ -49,9 +45,10 @@ test('a new hold that arrives after the buyer has left is released, each hold on
     hold.leave();
     return purchaseOf('second');
   });
-  known.mockReturnValue(payment({ isProcessing: true }));
+  status.mockResolvedValue('processing');
   await hold.release();
   await expect(hold.take([])).rejects.toBeInstanceOf(CartLeft);
+  await settled();
   expect(released).toEqual(['first', 'second']);
 });
 
@@ -59,5 +56,6 @@ test('no requests are sent after a sign-out', async () => {
   startNewSession();
   await expect(hold.take([])).rejects.toBeInstanceOf(CartLeft);
   hold.leave();
-  expect(released).toEqual([]);
+  await settled();
+  expect([released, status.mock.calls]).toEqual([[], []]);
 });

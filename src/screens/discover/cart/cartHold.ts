@@ -1,7 +1,12 @@
 import type { CartLine, DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
+import { ticketPayment } from '../../../services/discover/ticketPayment';
 import type { ConditionInputs } from '../../../services/payments/cardPrefix';
-import { findPayment, forgetPayment } from '../../../services/payments/openPayments';
+import {
+  findPayment,
+  forgetPayment,
+  readOpenPayment,
+} from '../../../services/payments/openPayments';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 
 /** Thrown when the buyer has left the cart during a change. It is caught without an alert. */
@@ -14,9 +19,10 @@ export class CartLeft extends Error {}
 export class CartHold {
   /** The key of the hold's payment in `openPayments`. A cart has one hold at a time. */
   readonly subject: string;
+  /** True until a new hold is taken. The payment of a released one must not be made. */
+  isReleased = false;
   private hasLeft = false;
   private isBeingPaid = false;
-  private isReleased = false;
   private readonly buyer = currentSession();
 
   constructor(
@@ -31,14 +37,6 @@ export class CartHold {
     return findPayment(this.subject) !== undefined;
   }
 
-  get isPaid(): boolean {
-    return findPayment(this.subject)?.paid !== undefined;
-  }
-
-  get isProcessing(): boolean {
-    return findPayment(this.subject)?.isProcessing === true;
-  }
-
   /**
    * False after a sign-out. Then no alerts are shown and no requests sent, as they would be in the
    * next user's name.
@@ -49,6 +47,15 @@ export class CartHold {
 
   get isAbandoned(): boolean {
     return this.hasLeft || !this.isBuyerPresent;
+  }
+
+  /** "free" means that nothing was charged, so the tickets can be released. */
+  async readPayment(): Promise<'paid' | 'processing' | 'free'> {
+    const payment = ticketPayment(this.subject);
+    const status = await readOpenPayment(payment);
+    if (status === undefined) return 'free';
+    if (status === 'processing') return status;
+    return payment.isPaid(status) ? 'paid' : 'free';
   }
 
   /** Stores the updated purchase, because the seats of a hold can change. */
@@ -63,12 +70,14 @@ export class CartHold {
       return await work();
     } finally {
       this.isBeingPaid = false;
-      this.releaseIfAbandoned();
+      void this.releaseIfAbandoned();
     }
   }
 
   async release(): Promise<void> {
+    if (this.isReleased) return;
     this.isReleased = true;
+    forgetPayment(this.subject);
     await discoverService.cancelPurchase(this.purchase.order.ticketPaymentIntentId);
   }
 
@@ -77,9 +86,8 @@ export class CartHold {
     this.requireBuyer();
     const { conditionInputs } = this;
     this.purchase = await discoverService.startPurchase({ cart, discountCode, conditionInputs });
-    forgetPayment(this.subject);
     this.isReleased = false;
-    this.releaseIfAbandoned();
+    void this.releaseIfAbandoned();
     this.requireBuyer();
     return this.purchase;
   }
@@ -90,11 +98,11 @@ export class CartHold {
 
   leave(): void {
     this.hasLeft = true;
-    this.releaseIfAbandoned();
+    void this.releaseIfAbandoned();
   }
 
-  private releaseIfAbandoned(): void {
-    const isUnpaid = !this.isPaid && !this.isProcessing && !this.isBeingPaid;
-    if (this.hasLeft && isUnpaid && !this.isReleased && this.isBuyerPresent) void this.release();
+  private async releaseIfAbandoned(): Promise<void> {
+    const isOver = () => this.hasLeft && !this.isBeingPaid && this.isBuyerPresent;
+    if (isOver() && (await this.readPayment()) === 'free' && isOver()) await this.release();
   }
 }

@@ -5,19 +5,10 @@ import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
-import {
-  isPaidOutcome,
-  type PaymentVerdict,
-  type TicketOutcome,
-} from '../../../services/discover/paymentStatus';
-import { confirmTickets, type TicketPaymentEnd } from '../../../services/discover/ticketPayment';
+import { isPaidOutcome } from '../../../services/discover/paymentStatus';
+import { payForHeldTickets, type TicketPaymentEnd } from '../../../services/discover/ticketPayment';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
-import {
-  forgetPayment,
-  payOnce,
-  type PaymentSubject,
-  readOpenPayment,
-} from '../../../services/payments/openPayments';
+import { forgetPayment } from '../../../services/payments/openPayments';
 import { createPaymentSession } from '../../../services/payments/paymentSession';
 import { readCheckoutSeats, seatLines } from '../../../services/seats/checkoutSeats';
 import { CartLeft } from './cartHold';
@@ -32,13 +23,6 @@ const sessionFor = ({ payment, orderKey, order }: DiscoverPurchase, cardsOnly: b
     amount: order.totalAmount,
     cardsOnly,
   });
-
-/** The verdict "paid" comes from the payment's status; the tickets may not be issued yet. */
-const paymentOf = ({ hold }: HeldOrder): PaymentSubject<PaymentVerdict | TicketOutcome> => ({
-  subject: hold.subject,
-  read: (paymentId) => discoverService.getPaymentVerdict(paymentId),
-  isPaid: (verdict) => verdict === 'paid' || isPaidOutcome(verdict),
-});
 
 /** Shows the outcome of the payment, even if the buyer has left the cart meanwhile. */
 function conclude({ hold, showOutcome }: HeldOrder, end: TicketPaymentEnd): void {
@@ -56,12 +40,6 @@ function conclude({ hold, showOutcome }: HeldOrder, end: TicketPaymentEnd): void
   } else if (!hold.isAbandoned) {
     showAppAlert(i18n.t('discover.paymentCancelled'), '');
   }
-}
-
-/** For a payment that has succeeded since its last reported status. */
-async function awaitTickets(held: HeldOrder): Promise<void> {
-  held.setActivity('confirming');
-  conclude(held, await discoverService.waitForTicketOutcome(held.hold.purchase.payment.paymentId));
 }
 
 /** An ended payment can't be retried, so the same tickets are held again with a new one. */
@@ -92,19 +70,15 @@ async function restartWithSameSeats(held: HeldOrder): Promise<DiscoverPurchase> 
 
 async function payHold(held: HeldOrder): Promise<void> {
   const { hold, cardRestricted } = held;
-  const end = await payOnce({
-    ...paymentOf(held),
-    begun: sessionFor(hold.purchase, cardRestricted),
+  const end = await payForHeldTickets({
+    subject: hold.subject,
+    begun: hold.isReleased ? undefined : sessionFor(hold.purchase, cardRestricted),
     order: async () => sessionFor(await restartWithSameSeats(held), cardRestricted),
     onReplace: async () => sessionFor(await restartCheckout(held), cardRestricted),
     isWanted: () => !hold.isAbandoned,
-    poll: (paymentId, maxAttempts) => {
-      held.setActivity('confirming');
-      return confirmTickets(paymentId, maxAttempts);
-    },
+    onSheetEnded: () => held.setActivity('confirming'),
   });
-  if (end === 'paid') await awaitTickets(held);
-  else conclude(held, end);
+  conclude(held, end);
 }
 
 /** The action of the pay button. */
@@ -128,19 +102,20 @@ export function payForCart(held: HeldOrder): void {
   });
 }
 
-/** Checks an open payment again. If it has succeeded, shows its outcome and returns true. */
-export async function confirmLate(held: HeldOrder): Promise<boolean> {
-  const payment = paymentOf(held);
-  const verdict = await readOpenPayment(payment);
-  const hasComeIn = verdict !== undefined && payment.isPaid(verdict);
-  if (hasComeIn) await awaitTickets(held);
-  return hasComeIn;
+/** Reads an open payment again. If it has succeeded, shows its outcome. */
+export async function confirmLate(held: HeldOrder) {
+  const { hold, setActivity } = held;
+  const status = await hold.readPayment();
+  if (status === 'paid') {
+    setActivity('confirming');
+    conclude(held, await discoverService.waitForTicketOutcome(hold.purchase.payment.paymentId));
+  }
+  return status;
 }
 
 /** Whether the hold may be replaced. If not, tells the buyer the status of its payment. */
 export async function isFreeToChange(held: HeldOrder): Promise<boolean> {
-  if (await confirmLate(held)) return false;
-  const { isProcessing } = held.hold;
-  if (isProcessing) conclude(held, 'processing');
-  return !isProcessing;
+  const status = await confirmLate(held);
+  if (status === 'processing') conclude(held, status);
+  return status === 'free';
 }

@@ -9,14 +9,11 @@ import type { HeldOrder } from './useHeldOrder';
  */
 export function useHoldEnd(held: HeldOrder) {
   const { hold, isExpired, isBusy, performLate, goBack } = held;
-  const [hasAsked, setAsked] = useState(false);
-  const mustAsk = isExpired && hold.isPaymentOpen && !hasAsked;
+  const [status, setStatus] = useState<'paid' | 'processing' | 'free'>();
+  const mustAsk = isExpired && hold.isPaymentOpen && status === undefined;
 
   const ask = useEffectEvent(() =>
-    performLate(async () => {
-      await hold.whilePaying(() => confirmLate(held));
-      setAsked(true);
-    }),
+    performLate(async () => setStatus(await hold.whilePaying(() => confirmLate(held)))),
   );
   useEffect(() => {
     if (mustAsk && !isBusy) ask();
@@ -24,11 +21,10 @@ export function useHoldEnd(held: HeldOrder) {
 
   return {
     /** The hold has expired, but its payment may still succeed. */
-    isUnclear: mustAsk || (isExpired && hold.isProcessing),
+    isUnclear: mustAsk || status === 'processing',
     leave: () =>
       performLate(async () => {
-        if (hold.isProcessing) await confirmLate(held);
-        if (!hold.isPaid) goBack();
+        if (status !== 'processing' || (await confirmLate(held)) !== 'paid') goBack();
       }),
   };
 }

@@ -134,19 +134,19 @@ describe('paying', () => {
     ['success', 'sdk', { body: { status: 'fulfilled' } }, 1, 'Purchase Confirmed!'],
     ['success', 'sdk', payment('failed'), 1, FAILED],
     ['success', 'sdk', payment('cancelled'), 1, FAILED],
-    ['success', 'sdk', payment('pending'), 15, PROCESSING],
-    ['success', 'sdk', undefined, 15, PROCESSING],
-    ['success', 'sdk', { status: 500 }, 15, PROCESSING],
-    ['success', 'sdk', PAGE, 15, PROCESSING],
-    ['cancel', 'return_url', payment('pending'), 8, PROCESSING],
+    ['success', 'sdk', payment('pending'), 16, PROCESSING],
+    ['success', 'sdk', undefined, 16, PROCESSING],
+    ['success', 'sdk', { status: 500 }, 16, PROCESSING],
+    ['success', 'sdk', PAGE, 16, PROCESSING],
+    ['cancel', 'return_url', payment('pending'), 9, PROCESSING],
     ['cancel', 'return_url', payment('failed'), 1, FAILED],
     ['cancel', 'sdk', payment('succeeded'), 1, 'Purchase Confirmed!'],
-    ['cancelled', 'sdk', payment('pending'), 8, QUIET],
+    ['cancelled', 'sdk', payment('pending'), 9, QUIET],
     ['canceled', 'sdk', payment('cancelled'), 1, QUIET],
-    ['cancel', 'fake_form', payment('pending'), 0, QUIET],
+    ['cancel', 'fake_form', payment('pending'), 1, QUIET],
   ] as const)(
     'after the sheet’s result %s (%s), the back end answers %j',
-    async (status, source, answer, polls, told) => {
+    async (status, source, answer, reads, told) => {
       sheet.mockResolvedValue({ status, source });
       const backEnd = await openOrder({ 'payment-status': answer });
       await press('Submit');
@@ -155,26 +155,7 @@ describe('paying', () => {
 
       const title = screen.queryByText(/^(Purchase (Failed|Confirmed!)|Payment Processing)$/);
       expect(title?.props.children).toBe(told);
-      expect([backEnd.count('accept'), backEnd.count('payment-status')]).toEqual([1, polls]);
-    },
-  );
-
-  test.each([
-    ['has succeeded', payment('succeeded'), 1, 'PricingSuccess'],
-    ['can’t be checked', PAGE, 1, ORDER],
-    ['is still pending', payment('pending'), 1, ORDER],
-    ['has failed', payment('failed'), 2, ORDER],
-  ])(
-    'the next press detects that a processing payment %s',
-    async (_name, answer, accepts, route) => {
-      const backEnd = await openOrder({ 'payment-status': payment('pending') });
-      await press('Submit');
-      await pass(POLL_MS);
-      await press('OK');
-
-      backEnd.answers['payment-status'] = answer;
-      await press('Submit');
-      expect([backEnd.count('accept'), openRoutes()]).toEqual([accepts, [route]]);
+      expect([backEnd.count('accept'), backEnd.count('payment-status')]).toEqual([1, reads]);
     },
   );
 

@@ -109,10 +109,9 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   /** Checks an open payment before the turn is reported as expired. */
   const askAtEnd = (whileProcessing: () => void) =>
     void run(async () => {
-      const verdict = await readRightPayment(purchaseRightId);
-      const isOpen = verdict === undefined && findRightPayment(purchaseRightId)?.isProcessing;
-      if (verdict === 'paid') setEnding('paid');
-      else if (isOpen) whileProcessing();
+      const status = await readRightPayment(purchaseRightId);
+      if (status === 'paid') setEnding('paid');
+      if (status === 'processing') whileProcessing();
       setAskedAtEnd(true);
     });
   const ask = useEffectEvent(() => askAtEnd(tellProcessing));
@@ -135,7 +134,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     problem,
     isPaying,
     /** The quantity of the latest order, even if its payment has failed. */
-    orderedQuantity: orderedQuantities.at(-1) ?? findRightPayment(purchaseRightId)?.quantity,
+    orderedQuantity: orderedQuantities.at(-1) ?? findRightPayment(purchaseRightId)?.terms?.quantity,
     isDeclining: declining.isPending,
     /** The outcome of the user's action is unknown, or the dialog that says so is still open. */
     isUndecided: isUndecided || mustAsk,
