@@ -28,6 +28,8 @@ const POLL_MS = 17_000;
 const sheet = jest.mocked(presentEntirePaymentFlow);
 let status: string;
 let seat: string;
+/** The requests that get no answer. */
+let unanswered: RegExp | undefined;
 let holds: number;
 let sent: SentRequest[];
 const count = (word: string) => sent.filter(({ url }) => url.endsWith(word)).length;
@@ -60,8 +62,9 @@ beforeEach(async () => {
   jest.useFakeTimers();
   fakeCms([]);
   sheet.mockReset().mockResolvedValue({ status: 'inProgress', source: 'sdk' });
-  [status, seat, holds] = ['pending', '1-1', 0];
+  [status, seat, holds, unanswered] = ['pending', '1-1', 0, undefined];
   sent = answerWith(apiClient, ({ url }) => {
+    if (unanswered?.test(url) === true) return undefined;
     if (url.endsWith('/status/p1')) return { body: { data: { status } } };
     // A second payment succeeds once its sheet has opened.
     const later = sheet.mock.calls.length > 1 ? 'succeeded' : 'pending';
@@ -152,6 +155,36 @@ test.each([
   await press('Pay Now');
   expect(sheet).toHaveBeenCalledTimes(2);
   expect(openRoutes()).toEqual(['DiscoverSuccess']);
+});
+
+test('released tickets aren’t paid for, but held again first', async () => {
+  sheet.mockImplementationOnce(async () => {
+    status = 'failed';
+    return { status: 'success', source: 'sdk' };
+  });
+  await openCart();
+  await press('Pay Now');
+  await press('OK');
+  // The first request releases the tickets, and from the second on there is no network.
+  for (unanswered of [/start-purchase/, /./]) {
+    await press('Pay Now');
+    await press('OK');
+  }
+  expect([count('/cancel'), sheet.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('a buyer who was only offline isn’t told of a failure, and can change the cart', async () => {
+  sheet.mockImplementationOnce(async () => {
+    unanswered = /./;
+    throw new Error('payment_failure');
+  });
+  await openCart();
+  await press('Pay Now');
+  expect(screen.getByText('Still processing')).toBeOnTheScreen();
+  await press('OK');
+  unanswered = undefined;
+  await press('Increase quantity');
+  expect([count('/cancel'), holds]).toEqual([1, 2]);
 });
 
 test.each([
