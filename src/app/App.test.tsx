@@ -1,7 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { readdirSync } from 'node:fs';
-import { format } from 'node:util';
+import { format, isDeepStrictEqual } from 'node:util';
 import { runInThisContext } from 'node:vm';
 
 // The "pure" entry doesn't unmount after each test: the app stays mounted for all of them.
@@ -9,6 +9,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 
 import type { RouteName } from '../routing/appRoutes';
 import { getCurrentRouteName, navigate, navigationRef } from '../routing/navigationRef';
+import { paramsFromOutside } from '../routing/outsideRoutes';
 import { ROUTE_NAVIGATORS } from '../routing/routeNavigators';
 import type { RouteParams } from '../testing/routeParams';
 
@@ -121,14 +122,25 @@ async function goTo(name: RouteName, params?: unknown) {
 }
 
 /** Opens a route on top of `base`, and waits until its requests are done. */
-async function visit(name: RouteName, base: RouteName) {
+async function open(name: RouteName, base: RouteName, params: unknown) {
   await goTo(base);
-  const params: unknown = app.params[name];
-  await goTo(name, typeof params === 'function' ? await params() : params);
+  await goTo(name, params);
   await pause();
   await waitFor(() => expect(app.queryClient.isFetching()).toBe(0), LONG_WAIT);
   await pause();
   expect(getCurrentRouteName()).toBe(REDIRECTS[name] ?? name);
+}
+
+async function visit(name: RouteName, base: RouteName) {
+  await goTo(base);
+  const sample: unknown = app.params[name];
+  const params: unknown = typeof sample === 'function' ? await sample() : sample;
+  await open(name, base, params);
+  // The sample ticket is no offer. `TransferAccept` opens the same screen with one.
+  if (name === 'TicketClaim') return;
+  // Links and messages can bring fewer parameters, and the screen must do without the others.
+  const taken = paramsFromOutside(name, params);
+  if (taken && !isDeepStrictEqual(taken, params ?? {})) await open(name, base, taken);
 }
 
 describe('signed out', () => {

@@ -35,7 +35,9 @@ jest.mock('../navigation/screens', () => {
   const Screen = ({ route: { name, params } }: ScreenProps<RouteName>) => {
     const { useEffect: useMountEffect } = jest.requireActual<typeof import('react')>('react');
     useMountEffect(() => void mockGotParams(name, params), [name, params]);
-    if (name === 'VoucherDetail' || (name === 'Schedule' && params)) throw new Error('No record');
+    if (name === 'VoucherDetail' || Object.values(params ?? {}).includes('gone')) {
+      throw new Error('No record');
+    }
     return null;
   };
   return {
@@ -216,6 +218,8 @@ describe('a tapped message', () => {
   it.each([
     [{ screen: 'RSVPBookings', params: '{"inviteId":"9"}' }, 'RSVPBookings', { inviteId: '9' }],
     [{ screen: 'RSVPBookings', params: '{"inviteId' }, 'RSVPBookings', {}],
+    [{ screen: 'FAQ', params: { state: {}, title: 'Pay here' } }, 'FAQ', {}],
+    [{ screen: 'MainTabs', params: { screen: 'Home', params: { screen: 'FAQ' } } }, 'FAQ', {}],
     [
       { screen: 'Wallet', params: { initialTab: 'bookings' } },
       'Wallet',
@@ -229,10 +233,24 @@ describe('a tapped message', () => {
     [{ screen: 'constructor' }, 'Language', undefined],
     [{ screen: 'SignInSignUp' }, 'Language', undefined],
     [{ params: '{}' }, 'Language', undefined],
+    // What only the app may open: an order, a new password, a notice, a receipt.
+    [{ screen: 'DiscoverCart', params: { purchase: { id: 'p1' } } }, 'Language', undefined],
+    [{ screen: 'ProfileResetSetPassword', params: { user: MEI } }, 'Language', undefined],
+    [{ screen: 'NotificationDetail', params: { notification: {} } }, 'Language', undefined],
+    [{ screen: 'Main', params: { screen: 'PayByPointsReceipt' } }, 'Language', undefined],
+    [
+      { screen: 'Main', params: { state: { routes: [{ name: 'DiscoverCart' }] } } },
+      'Language',
+      undefined,
+    ],
     // These screens throw during their render.
-    [{ screen: 'Main', params: { screen: 'VoucherDetail' } }, 'Language', undefined],
-    [{ screen: 'VoucherDetail' }, 'Language', undefined],
-    [{ screen: 'Schedule', params: { day: 1 } }, 'HomeScreen', undefined],
+    [
+      { screen: 'Main', params: { screen: 'CharityVote', params: { sessionId: 'gone' } } },
+      'Language',
+      undefined,
+    ],
+    [{ screen: 'CharityVote', params: { sessionId: 'gone' } }, 'Language', undefined],
+    [{ screen: 'Wallet', params: { initialTab: 'gone' } }, 'HomeScreen', undefined],
   ])('%j ends on %s', async (data, name, params) => {
     await signIn();
     await change(() => navigate('Language'));

@@ -50,6 +50,8 @@ it.each([
     { event: '12', booth: 'b1' },
   ],
   ['tickets', 'Main > MainTabs > Wallet', undefined],
+  ['profile/reset/set-password', 'Main > MainTabs > Profile', undefined],
+  ['profile/reset/success', 'Main > MainTabs > Profile', undefined],
   ['my-rsvp-bookings?inviteId=9', 'Main > RSVPBookings', { inviteId: '9' }],
   ['tickets/claim/ab12', 'TicketClaim', { token: 'ab12' }],
   [
@@ -99,6 +101,12 @@ function pathsOf(entry: unknown): string[] {
   const { path, screens = {} } = entry as { path?: string; screens?: object };
   return [...(path === undefined ? [] : [path]), ...Object.values(screens).flatMap(pathsOf)];
 }
+
+it.each(pathsOf(createLinkingConfig('Main').config))('takes no forged parameters: %s', (path) => {
+  const forged = '?screen=DiscoverCart&state=x&submittedPrice=1&currency=HKD&ticket=x&user=x';
+  const ids = (path.match(/:\w+/g) ?? []).map((id) => [id.slice(1), id]);
+  expect(open(path + forged)?.params).toEqual(Object.fromEntries(ids));
+});
 
 it('registers all its paths on the back end’s host with the phone, and no others', () => {
   const isClaimed = (path: string) => LINK_PATH_PREFIXES.some((one) => `/${path}`.startsWith(one));

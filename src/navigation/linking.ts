@@ -9,6 +9,7 @@ import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
 import type { RootStackRoutes } from '../routing/appRoutes';
 import { noteOpenedFromOutside } from '../routing/messageRoutes';
+import { paramsFromOutside } from '../routing/outsideRoutes';
 import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
 import { asText, preferFilledText } from '../utils/text';
@@ -65,14 +66,16 @@ const screens: PathConfigMap<RootStackRoutes> = {
             },
           },
           Wallet: 'tickets',
-          Profile: 'profile',
+          // Links can't open the later steps of a password reset.
+          Profile: {
+            path: 'profile',
+            alias: ['profile/reset/set-password', 'profile/reset/success'],
+          },
         },
       },
       RSVPBookings: 'my-rsvp-bookings',
       CharityVote: 'charity-vote',
       ProfileResetVerify: { path: 'profile/reset/verify', parse: { email } },
-      ProfileResetSetPassword: 'profile/reset/set-password',
-      ProfileResetSuccess: 'profile/reset/success',
     },
   },
   TicketClaim: 'tickets/claim/:token',
@@ -109,11 +112,17 @@ const isProtected = (path: string) =>
   path.includes('/rsvp/') ||
   path.includes('/pricing/');
 
-/** Removes the path from the opened route, or React Navigation would show it in the address bar. */
-function withoutPath<State extends NonNullable<LinkState>>(state: State): State {
-  const routes = state.routes.map(({ path: _path, ...route }) =>
-    route.state ? { ...route, state: withoutPath(route.state) } : route,
-  );
+/**
+ * Gives the opened route its checked parameters, and removes the path, or React Navigation would
+ * show it in the address bar.
+ */
+function withParams<State extends NonNullable<LinkState>>(state: State, params?: object): State {
+  const routes = state.routes.map(({ path: _path, ...route }, place) => {
+    if (place < state.routes.length - 1) return route;
+    return route.state
+      ? { ...route, state: withParams(route.state, params) }
+      : { ...route, params };
+  });
   return { ...state, routes };
 }
 
@@ -126,10 +135,11 @@ export function getStateFromPath(
     if (Date.now() < protectedLinksBlockedUntil && isProtected(`/${path}`)) return SIGN_IN;
 
     const resolved = resolvePath(path, options);
-    if (!resolved) return resolved;
-    const state = withoutPath(resolved);
-    const opened = findFocusedRoute(state);
-    if (opened) noteOpenedFromOutside(opened.name, opened.params);
+    const opened = resolved && findFocusedRoute(resolved);
+    const params = opened && paramsFromOutside(opened.name, opened.params);
+    if (!params) return undefined;
+    noteOpenedFromOutside(opened.name);
+    const state = withParams(resolved, opened.params && params);
     const top = state.routes.at(-1);
     const inner = top?.state?.routes.at(-1)?.name;
     if (top?.name === 'Main' && inner === 'ProfileResetVerify') {

@@ -1,7 +1,8 @@
 import { asRecord, type UnknownRecord } from '../utils/record';
 import { asText, textOf } from '../utils/text';
 import { navigate } from './navigationRef';
-import { isRouteName } from './routeNavigators';
+import { paramsFromOutside } from './outsideRoutes';
+import { isNavigator, isRouteName } from './routeNavigators';
 
 /**
  * Reads the `params` of a push message or an inbox notice: an object, or one as JSON. Anything else
@@ -15,34 +16,34 @@ export function readMessageParams(params: unknown): UnknownRecord {
   }
 }
 
-/** The screens that a message names: a navigator, and the nested screen in its parameters. */
-const screensWithin = ({ screen, params }: UnknownRecord): unknown[] =>
-  screen === undefined ? [] : [screen, ...screensWithin(asRecord(params))];
-
-let lastOpened: unknown[] = [];
+let lastOpened: unknown;
 
 /**
- * Remembers which screen a link or a message has opened. Its parameters are unchecked outside
- * input: if the screen crashes on them, `MessageScreenGuard` closes it.
+ * Remembers which screen a link or a message has opened. Ids can be missing or unknown: if the
+ * screen crashes on that, `MessageScreenGuard` closes it.
  */
-export function noteOpenedFromOutside(screen: string, params: unknown): void {
-  lastOpened = screensWithin({ screen, params });
+export function noteOpenedFromOutside(screen: string): void {
+  lastOpened = screen;
 }
 
 /**
- * Opens the screen that a push message or an inbox notice names, if it exists. `params` are
- * unchecked.
+ * Opens the screen that a push message or an inbox notice names, if it is one of `OUTSIDE_ROUTES`.
+ * `params` are unchecked. Those of a navigator name the screen within it.
  */
 export function openFromMessage(screen: unknown, params: UnknownRecord): void {
-  if (!isRouteName(screen)) {
-    console.warn('[Messages] A message names an unknown screen:', screen);
+  while (isNavigator(screen) && params.screen !== undefined) {
+    screen = params.screen;
+    params = asRecord(params.params);
+  }
+  const taken = paramsFromOutside(screen, params);
+  if (!taken || !isRouteName(screen)) {
+    console.warn('[Messages] A message names a screen that it can’t open:', screen);
     return;
   }
-  noteOpenedFromOutside(screen, params);
+  noteOpenedFromOutside(screen);
   // The wallet only selects the same tab again if this time is a new one.
-  const isWalletTab = screen === 'Wallet' && params.initialTab !== undefined;
-  const given = isWalletTab ? { ...params, tabRequestedAt: Date.now() } : params;
-  navigate(screen, given as never);
+  if (screen === 'Wallet' && taken.initialTab !== undefined) taken.tabRequestedAt = Date.now();
+  navigate(screen, taken as never);
 }
 
 /**
@@ -57,8 +58,8 @@ export function openTransferOffer(message: UnknownRecord, params: UnknownRecord)
   return true;
 }
 
-export const wasOpenedFromMessage = (screen: string): boolean => lastOpened.includes(screen);
+export const wasOpenedFromMessage = (screen: string): boolean => screen === lastOpened;
 
 export function forgetOpenedFromMessage(): void {
-  lastOpened = [];
+  lastOpened = undefined;
 }

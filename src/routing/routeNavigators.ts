@@ -125,3 +125,7 @@ export const ROUTE_NAVIGATORS = {
 /** For unchecked names, as in a push message. */
 export const isRouteName = (name: unknown): name is keyof typeof ROUTE_NAVIGATORS =>
   typeof name === 'string' && Object.hasOwn(ROUTE_NAVIGATORS, name);
+
+/** True for a route that shows a navigator, whose parameters can name a screen within it. */
+export const isNavigator = (name: unknown): boolean =>
+  Object.values<unknown>(ROUTE_NAVIGATORS).includes(name);

@@ -51,7 +51,7 @@ export interface InviteLinkParams {
 }
 
 export type BookingsRoutes = {
-  RSVPInfo: InviteLinkParams | undefined;
+  RSVPInfo: (InviteLinkParams & { event_id?: string }) | undefined;
   RSVPInvite: InviteLinkParams | undefined;
   RSVPSuccess: { eventId?: string; response?: string; eventName?: string } | undefined;
   RSVPBookings: { inviteId?: string } | undefined;

@@ -1,0 +1,116 @@
+import { asRecord, type UnknownRecord } from '../utils/record';
+import type { AppRoutes, RouteName } from './appRoutes';
+import { isRouteName } from './routeNavigators';
+
+type KindOf<Value> = Value extends string ? 'text' : Value extends boolean ? 'flag' : never;
+
+/** The parameters that aren't records, lists or amounts. */
+type PlainFields<Params> = [Params] extends [never]
+  ? Record<never, never>
+  : {
+      [
+        Field in keyof Params as KindOf<NonNullable<Params[Field]>> extends never ? never : Field
+      ]?: KindOf<NonNullable<Params[Field]>>;
+    };
+
+/**
+ * The only routes that links, push messages and inbox notices can open, with the parameters that
+ * each takes from them. Any app or web page can forge a link or a message, so records never come
+ * from outside, nor does anything that is paid, confirmed or believed: orders, amounts, receipts,
+ * notices, verified users. Screens that report a payment, a vote or a new password are missing too.
+ */
+const OUTSIDE_ROUTES: { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[Name]>> } = {
+  TicketClaim: { token: 'text', ticketGuid: 'text' },
+  TransferTicket: { ticketId: 'text' },
+  TransferAccept: { ticketGuid: 'text' },
+  RSVPInfo: { eventId: 'text', invite_token: 'text', user_id: 'text', event_id: 'text' },
+  RSVPInvite: { eventId: 'text', invite_token: 'text', user_id: 'text' },
+  RSVPSuccess: { eventId: 'text', response: 'text', eventName: 'text' },
+  TermsConditions: { documentType: 'text', documentId: 'text' },
+  PrivacyPolicy: { documentType: 'text' },
+  TavoTokensTerms: {},
+  CoralmereETickets: {},
+  PricingInvitation: { sessionId: 'text', invitationId: 'text' },
+  PricingUnderstanding: { sessionId: 'text', invitationId: 'text' },
+  PricingEnterPrice: { sessionId: 'text' },
+  PricingSubmitted: { sessionId: 'text' },
+  PricingPurchaseOrder: { sessionId: 'text', purchaseRightId: 'text' },
+  PricingExpired: {},
+  PricingNotOpen: { sessionId: 'text' },
+  PricingSessionStatus: { sessionId: 'text', status: 'text' },
+
+  Auth: {},
+  MagicLinkRequest: {},
+  MagicLinkWaiting: {},
+  VerifyEmail: {
+    email: 'text',
+    token: 'text',
+    reset: 'flag',
+    redirectURI: 'text',
+    onboardingState: 'text',
+  },
+  EmailLinkLoading: { flow: 'text', email: 'text', token: 'text' },
+  Login: {},
+  Register: {},
+
+  Main: {},
+  MainTabs: {},
+  Home: {},
+  HomeScreen: { startTutorial: 'flag' },
+  DynamicPillar: { pillarId: 'text', appRole: 'text' },
+  Media: {},
+  FAQ: {},
+  FoodBoothsEntry: { event: 'text', booth: 'text' },
+  Wallet: { initialTab: 'text' },
+  Actions: {},
+  Schedule: {},
+  Profile: {},
+
+  AccountInformation: {},
+  Language: {},
+  DeleteAccount: {},
+  ProfilePreferences: {},
+  SelfieManagement: {},
+  SelfieCapture: {},
+  ProfileResetVerify: { token: 'text', email: 'text' },
+  MyFavourites: {},
+  RSVPBookings: { inviteId: 'text' },
+  SlotSelection: { bookingId: 'text', eventTitle: 'text', eventLocation: 'text' },
+  DiscoverEvents: {},
+  TriggerCodeScan: {},
+  ScanVendorQr: { lockedVoucherId: 'text' },
+  PointsHistory: {},
+  CharityVote: { sessionId: 'text' },
+  TopUpTicketSelect: {},
+  TopUpList: { mode: 'text' },
+  TopUpCheckout: {},
+  WishlistLanding: {},
+  Notifications: {},
+
+  Shop: {},
+  ShopCollections: {},
+  ShopProductList: { collectionHandle: 'text' },
+  WishlistSummary: {},
+};
+
+const READERS = {
+  text(value: unknown) {
+    if (typeof value === 'number') return String(value);
+    return typeof value === 'string' ? value : undefined;
+  },
+  flag: (value: unknown) => (typeof value === 'boolean' ? value : undefined),
+};
+
+/**
+ * The parameters that a route takes from a link or a message, without all others. Undefined if
+ * these can't open the route.
+ */
+export function paramsFromOutside(name: unknown, given: unknown): UnknownRecord | undefined {
+  const fields = isRouteName(name) ? OUTSIDE_ROUTES[name] : undefined;
+  if (!fields) return undefined;
+  const params = asRecord(given);
+  const taken = Object.entries<keyof typeof READERS>(fields)
+    .map(([field, kind]) => [field, READERS[kind](params[field])] as const)
+    .filter(([, value]) => value !== undefined);
+  return Object.fromEntries(taken);
+}
