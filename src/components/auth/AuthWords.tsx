@@ -5,7 +5,7 @@ import { styles } from '../styles/styles';
 
 interface AuthWordsProps {
   title: string;
-  text: string;
+  text?: string;
   isCentred?: boolean;
 }
 
@@ -17,7 +17,7 @@ export function AuthWords({ title, text, isCentred = false }: AuthWordsProps) {
       <Text style={[styles['text-heading-xl'], align]} role="heading">
         {title}
       </Text>
-      <Text style={[styles['text-body'], align]}>{text}</Text>
+      {text !== undefined && <Text style={[styles['text-body'], align]}>{text}</Text>}
     </View>
   );
 }

@@ -18,18 +18,25 @@ export function logLinkFailure(tag: string, error: unknown): void {
   else logError(tag, 'Verification failed', error);
 }
 
-/** Shown when the link from an e-mail couldn't be verified. `action` labels the only button. */
-export function LinkFailedView({ action, onPress }: { action: string; onPress: () => void }) {
+interface LinkFailedViewProps {
+  /** The label of the only button. */
+  action: string;
+  onPress: () => void;
+  /** The link is good, but for another account. */
+  isWrongAccount?: boolean;
+}
+
+/** Shown when the link from an e-mail couldn't be verified. */
+export function LinkFailedView({ action, onPress, isWrongAccount }: LinkFailedViewProps) {
   const { t } = useTranslation();
+  const words = isWrongAccount
+    ? { title: t('pricing.understanding.errorWrongAccount') }
+    : { title: t('auth.verificationFailed'), text: t('auth.verificationFailedMessage') };
   return (
     <AuthFrame hasBack={false} hasLogo={false} isCentred>
       <View style={look.failure} role="alert">
         <Image source={cross} style={look.cross} aria-hidden />
-        <AuthWords
-          isCentred
-          title={t('auth.verificationFailed')}
-          text={t('auth.verificationFailedMessage')}
-        />
+        <AuthWords isCentred {...words} />
       </View>
       <Button variant="light" title={action} onPress={onPress} />
     </AuthFrame>

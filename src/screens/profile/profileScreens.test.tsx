@@ -8,8 +8,10 @@ import { sharing } from '../../platform/sharing';
 import { storage } from '../../platform/storage';
 import { systemDialog } from '../../platform/systemDialog';
 import type { ScreenProps } from '../../routing/appRoutes';
+import * as navigation from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import { diagnosticsService } from '../../services/diagnostics/diagnosticsService';
+import { verifyResetToken } from '../../services/profile/passwordReset';
 import { pushNotificationService as push } from '../../services/push/pushNotificationService';
 import { MenuProvider } from '../../stores/MenuStore';
 import {
@@ -27,6 +29,7 @@ import { DeleteAccountScreen } from './DeleteAccountScreen';
 import { ProfileScreen } from './ProfileScreen';
 import { ProfileResetEmailSentScreen } from './reset/ProfileResetEmailSentScreen';
 import { ProfileResetSetPasswordScreen } from './reset/ProfileResetSetPasswordScreen';
+import { ProfileResetVerifyScreen } from './reset/ProfileResetVerifyScreen';
 
 // These tests need neither the CMS nor the wallet.
 jest.mock('../../stores/EventConfigStore', () => ({
@@ -174,18 +177,56 @@ describe('the reset', () => {
     );
   });
 
+  const showNewPassword = (verified = user) => {
+    const props = {
+      route: { params: { user: verified } },
+    } as ScreenProps<'ProfileResetSetPassword'>;
+    return renderScreen(<ProfileResetSetPasswordScreen {...props} />, { routeName: 'MainTabs' });
+  };
+  const openLink = (email: string) => {
+    const props = {
+      route: { params: { token: email, email } },
+    } as ScreenProps<'ProfileResetVerify'>;
+    return renderScreen(<ProfileResetVerifyScreen {...props} />);
+  };
+
+  test('takes a new password only from the user whom a code has verified', async () => {
+    const navigate = jest.spyOn(navigation, 'navigate').mockImplementation();
+    answerWith(apiClient, ({ body }) => ({ body: { user: body } }));
+    await verifyResetToken('12345678', 'kai@festival.example');
+    for (const verified of [user, { ...user, email: 'kai@festival.example' }]) {
+      await showNewPassword(verified);
+      expect(screen.queryByRole('button', { name: 'Confirm' })).toBeNull();
+      expect(navigate).toHaveBeenLastCalledWith('Profile');
+      await screen.unmount();
+    }
+    await verifyResetToken('12345678', user.email.toUpperCase());
+    await showNewPassword();
+    expect(screen.getByRole('button', { name: 'Confirm' })).toBeTruthy();
+  });
+
+  test('does not spend the link of another account', async () => {
+    const sent = answerWith(apiClient, () => ({ status: 401 }));
+    await openLink('kai@festival.example');
+    expect(await screen.findByText('Wrong Account')).toBeTruthy();
+    expect(sent).toEqual([]);
+    await screen.unmount();
+
+    await openLink(user.email.toUpperCase());
+    await waitFor(() => expect(sent).toHaveLength(1), { timeout: 5000 });
+  });
+
   test.each([
     ['the sign-in fails', { success: true }],
     ['the tokens cannot be stored', { tokens: { access_token: makeToken(3600) } }],
   ])('reports an accepted password as set although %s', async (_case, body) => {
+    answerWith(apiClient, () => ({ body: { user } }));
+    await verifyResetToken('12345678', user.email);
     answerWith(apiClient, ({ url }) =>
       url.includes('reset-password') ? { body } : { status: 500 },
     );
     const write = jest.spyOn(storage, 'setItemAsync').mockRejectedValue(new Error('Disk full'));
-    const props = {
-      route: { params: { user } },
-    } as unknown as ScreenProps<'ProfileResetSetPassword'>;
-    await renderScreen(<ProfileResetSetPasswordScreen {...props} />);
+    await showNewPassword();
     for (const label of ['Password', 'Re-enter Password']) {
       await fireEvent.changeText(screen.getByLabelText(label), 'Harbour-99');
     }

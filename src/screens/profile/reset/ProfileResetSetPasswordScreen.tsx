@@ -1,29 +1,47 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
 import { NewPasswordForm } from '../../../components/auth/NewPasswordForm';
 import { useBackKey } from '../../../platform/useBackKey';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
-import { hasRealEmail } from '../../../services/onboarding/contactDetails';
+import { isVerifiedForReset } from '../../../services/profile/passwordReset';
 import { afterNewPassword } from '../../../services/session/authErrors';
-import { NewPasswordError, resetPassword } from '../../../services/session/newPassword';
+import { resetPassword } from '../../../services/session/newPassword';
+import type { SessionUser } from '../../../services/session/sessionUser';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { useAuthStore } from '../../../stores/AuthStore';
-import { logError } from '../../../utils/logError';
-import { firstText } from '../../../utils/text';
+import { emailsMatch } from '../../../utils/transferRules';
 import { useBackToProfile } from './useBackToProfile';
 
-/** Sets the new password in the current session, after the code or link was verified. */
+/**
+ * Leads back to the profile unless a code or link has verified the signed-in user. Otherwise whoever
+ * finds an unlocked phone could take over the account.
+ */
 export function ProfileResetSetPasswordScreen({ route }: ScreenProps<'ProfileResetSetPassword'>) {
+  const { user } = useAuthStore();
+  // Checked only once: a new password can start a new session, which forgets the verification.
+  const [verified] = useState(() => {
+    const given = route.params?.user;
+    const isOwn = given && emailsMatch(given.email, user?.email ?? '');
+    return isOwn && isVerifiedForReset(given.email) ? given : undefined;
+  });
+  return verified ? <NewPassword user={verified} /> : <BackToProfile />;
+}
+
+function BackToProfile() {
+  const leave = useEffectEvent(useBackToProfile());
+  useEffect(() => leave(), []);
+  return null;
+}
+
+/** Sets the new password in the current session. */
+function NewPassword({ user }: { user: SessionUser }) {
   const { storeUser } = useAuthStore();
   const backToProfile = useBackToProfile();
   // Back skips the code screen, whose code is used. After a link there is no previous screen.
   useBackKey(backToProfile);
 
   async function reset(password: string) {
-    const user = route.params?.user;
-    if (!user || firstText(user.email, user.phoneNumber) === '') {
-      return logError('[ProfileResetSetPassword]', 'The user has no email or phone');
-    }
-    if (!hasRealEmail(user)) throw new NewPasswordError('Email is required for password reset');
     const session = currentSession();
     const updated = await resetPassword(user, password);
     // If setting the password created a new session, the stores were cleared, and load again for a

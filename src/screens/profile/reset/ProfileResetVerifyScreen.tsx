@@ -6,7 +6,9 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { verifyResetLink } from '../../../services/profile/passwordReset';
+import { useAuthStore } from '../../../stores/AuthStore';
 import { isFilled } from '../../../utils/text';
+import { emailsMatch } from '../../../utils/transferRules';
 import { useBackToProfile } from './useBackToProfile';
 
 /** Waits for the screen's transition before replacing it. */
@@ -15,9 +17,19 @@ const MOVE_ON_MS = 100;
 type Props = ScreenProps<'ProfileResetVerify'>;
 
 /** Opened by the link from a reset e-mail. The key restarts the verification for another link. */
-export const ProfileResetVerifyScreen = (props: Props) => (
-  <LinkCheck key={props.route.params?.token} {...props} />
-);
+export function ProfileResetVerifyScreen(props: Props) {
+  const { t } = useTranslation();
+  const { user } = useAuthStore();
+  const backToProfile = useBackToProfile();
+  const { token, email } = props.route.params ?? {};
+
+  // The link of another account isn't sent, because that would use it up.
+  if (isFilled(email) && !emailsMatch(email, user?.email ?? '')) {
+    const action = t('profile.backToProfile');
+    return <LinkFailedView isWrongAccount action={action} onPress={backToProfile} />;
+  }
+  return <LinkCheck key={token} {...props} />;
+}
 
 function LinkCheck({ navigation, route }: Props) {
   const { t } = useTranslation();
