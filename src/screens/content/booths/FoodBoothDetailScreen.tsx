@@ -13,10 +13,9 @@ import { sanityService } from '../../../services/content/sanityService';
 import { useHideTabBar } from '../../../stores/TabBarVisibility';
 import { foodBoothFavoriteKey, foodBoothId, foodBoothParagraphs } from '../../../utils/foodBooths';
 import { logError } from '../../../utils/logError';
-import { isRecord } from '../../../utils/record';
 import { heroPicture } from '../../../utils/smallPicture';
 import { firstText, isFilled } from '../../../utils/text';
-import { PageFooter, PageProblem } from '../ContentPage';
+import { PageFooter } from '../ContentPage';
 import { DetailHead, DetailText } from '../detail/detailBlocks';
 import { SocialButtons, socialLinks } from '../SocialButtons';
 import { PlaceLine } from '../TileGrid';
@@ -29,10 +28,7 @@ const CARD_PADDING = 15;
  * loads it from the CMS.
  */
 export function FoodBoothDetailScreen({ route: { params } }: ScreenProps<'FoodBoothDetail'>) {
-  const { t } = useTranslation();
   useHideTabBar();
-  // A push message can open this route without a record.
-  if (!isRecord(params?.brand)) return <PageProblem text={t('dynamicPillar.contentNotFound')} />;
   return <BoothPage key={foodBoothId(params.brand)} given={params.brand} />;
 }
 

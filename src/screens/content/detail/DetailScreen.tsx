@@ -32,9 +32,6 @@ function layOut(
         hero: data.image,
         blocks: <ArticleDetail data={data} onTalentPress={onTalentPress} />,
       };
-    default:
-      // A push message can contain an unknown type.
-      return {};
   }
 }
 

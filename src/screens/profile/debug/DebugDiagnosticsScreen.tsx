@@ -15,7 +15,7 @@ import { sharing } from '../../../platform/sharing';
 import { diagnostics } from '../../../services/diagnostics/diagnosticsQueries';
 import { diagnosticsService } from '../../../services/diagnostics/diagnosticsService';
 
-/** For debug builds only. It closes itself in others, because a push message can open any route. */
+/** For debug builds only. It closes itself in others. */
 export default function DebugDiagnosticsScreen() {
   const navigation = useNavigation();
   useEffect(() => {
