@@ -1,5 +1,5 @@
 import { findPayment, payOnce, type PaymentSubject, type Purchase } from '../payments/openPayments';
-import { settlePayment, type PaymentRun, type Unsettled } from '../payments/settlePayment';
+import type { Unsettled } from '../payments/settlePayment';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { discoverService } from './discoverService';
 import { isPaidOutcome, type PaymentVerdict, type TicketOutcome } from './paymentStatus';
@@ -36,7 +36,3 @@ export async function payForHeldTickets({
   if (end !== 'paid') return end;
   return discoverService.waitForTicketOutcome(findPayment(subject)?.session.paymentId ?? '');
 }
-
-/** Pays for the held tickets of an invitation, and waits until they are issued. */
-export const payForTickets = (run: Omit<PaymentRun<unknown>, 'poll'>): Promise<TicketPaymentEnd> =>
-  settlePayment({ ...run, poll: confirmTickets });

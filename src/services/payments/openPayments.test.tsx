@@ -1,6 +1,10 @@
 import { presentEntirePaymentFlow } from 'airwallex-payment-react-native';
 
 import { upgrade } from '../../testing/sampleTopUps';
+import { payForInvite } from '../bookings/payForInvite';
+import { rsvpService } from '../bookings/rsvpPaymentService';
+import { discoverService } from '../discover/discoverService';
+import { isPaidOutcome } from '../discover/paymentStatus';
 import { payForPurchaseRight } from '../pricing/payForPurchaseRight';
 import { pricingService } from '../pricing/pricingService';
 import { stateRegistry } from '../session/stateRegistry';
@@ -23,6 +27,10 @@ interface Payment {
   isConfirmed?: true;
   /** If its sheet never works: how often it has been opened. */
   breakdowns?: number;
+  /** When the hold of its tickets ends, and with it an unpaid payment. */
+  heldUntil?: number;
+  /** The buyer's tickets were given up although they have paid. */
+  hasLostTickets?: true;
 }
 
 let payments: Payment[];
@@ -46,7 +54,10 @@ function order(terms: string) {
 
 async function read(paymentId: string) {
   if (!isReadable) throw new Error('No network');
-  return payments[Number(paymentId)]!.status;
+  const payment = payments[Number(paymentId)]!;
+  const isUnpaid = payment.status === 'pending' && payment.chargedIn === undefined;
+  if (isUnpaid && Date.now() > (payment.heldUntil ?? Infinity)) payment.status = 'failed';
+  return payment.status;
 }
 
 function makeCharges() {
@@ -83,6 +94,12 @@ const FLOWS = {
     ),
   'a purchase right': (terms: string) =>
     payForPurchaseRight({ sessionId: 's', purchaseRightId: 'r', quantity: Number(terms) }),
+  'an invitation': async (terms: string) => {
+    const purchase = { conditionInputs: {}, cardsOnly: false, quantity: Number(terms) };
+    const end = await payForInvite({ inviteId: 'i', ...purchase });
+    if (end === 'in_progress') return 'processing';
+    return isPaidOutcome(end) ? 'paid' : end;
+  },
 };
 
 beforeEach(() => {
@@ -109,6 +126,26 @@ beforeEach(() => {
   jest.spyOn(pricingService, 'getPaymentVerdict').mockImplementation(async (_right, id) => {
     const status = await read(id);
     return status === 'pending' ? undefined : status;
+  });
+  jest.spyOn(rsvpService, 'startInviteCheckout').mockImplementation(async (_id, _inputs, given) => {
+    if (some({ status: 'pending' })) throw new Error('INVITE_PAYMENT_IN_PROGRESS');
+    const payment = order(String(given!.quantity));
+    payments.at(-1)!.heldUntil = Date.now() + 10 * 60_000;
+    return {
+      payment,
+      orderKey: 'order',
+      order: { currency: 'HKD', totalAmount: 300 },
+      hold: { ticketPaymentIntentId: payment.paymentId },
+    };
+  });
+  jest.spyOn(discoverService, 'getPaymentStatus').mockImplementation(async (id) => ({
+    status: await read(id),
+  }));
+  jest.spyOn(discoverService, 'cancelPurchase').mockImplementation(async (id) => {
+    const payment = payments[Number(id)]!;
+    if (payment.status === 'failed') return;
+    if (payment.status === 'paid' || payment.isConfirmed) payment.hasLostTickets = true;
+    else payment.status = 'failed';
   });
 });
 afterEach(() => jest.useRealTimers());
@@ -171,6 +208,7 @@ async function findFault(pay: (terms: string) => Promise<string>, presses: Press
     const isCharged = some({ status: 'paid' });
 
     if (countCharges() > 1) return 'charged twice';
+    if (some({ hasLostTickets: true })) return 'charged for nothing';
     if (opened && opened.terms !== now.terms) return 'paid for something else';
     if (['fulfilled', 'paid'].includes(told)) {
       return isCharged ? undefined : 'told of a charge that wasn’t made';

@@ -2,7 +2,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import * as alerts from '../../../components/dialogs/AppAlert';
 import { apiClient } from '../../../services/api/apiClient';
-import * as tickets from '../../../services/discover/ticketPayment';
+import { presentEntirePaymentFlow } from '../../../services/payments/paymentFlow';
+import { stateRegistry } from '../../../services/session/stateRegistry';
 import {
   answerWith,
   type FakeAnswer,
@@ -14,8 +15,17 @@ import { TestProviders } from '../../../testing/renderScreen';
 import { startingQuantity } from './inviteQuantity';
 import { useInvitePayment } from './useInvitePayment';
 
+jest.mock('../../../services/payments/paymentFlow');
+
 startAfresh();
-afterEach(() => jest.restoreAllMocks());
+beforeEach(async () => {
+  await stateRegistry.clearAll();
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 const INVITE = { paymentDue: true, inviteId: 'supper', maxTicketsPerGuest: 3 };
 const CHECKOUT = {
@@ -25,20 +35,38 @@ const CHECKOUT = {
     hold: { ticketPaymentIntentId: 'hold' },
   },
 };
+const statusOf = (status: string, ticketStatus?: string) => ({ body: { status, ticketStatus } });
+const PAID = statusOf('paid');
+const PENDING = statusOf('pending');
 
-async function setUp(checkout: FakeAnswer | Promise<FakeAnswer>, end = 'issued') {
-  const sent = answerWith(apiClient, ({ url }) =>
-    url.endsWith('/checkout') ? checkout : undefined,
-  );
+/** How a payment sheet ends, and the payment's status from then on. */
+type Sheet = [result: string | Error, status: FakeAnswer];
+
+async function setUp(checkout: FakeAnswer | Promise<FakeAnswer>, sheets: Sheet[] = []) {
+  let status: FakeAnswer;
+  const sent = answerWith(apiClient, ({ url }) => {
+    if (url.endsWith('/checkout')) return checkout;
+    return url.endsWith('/status/payment') ? status : undefined;
+  });
   const bodies = (call: string) =>
     sent.filter(({ url }) => url.endsWith(call)).map(({ body }) => body as Record<string, unknown>);
-  const sheet = jest.spyOn(tickets, 'payForTickets').mockResolvedValue(end as never);
+  const sheet = jest.mocked(presentEntirePaymentFlow).mockReset();
+  sheet.mockImplementation(async () => {
+    const [result, next] = sheets.shift() ?? ['success', PAID];
+    status = next;
+    if (result instanceof Error) throw result;
+    return { status: result, source: 'sdk' };
+  });
   const alert = jest.spyOn(alerts, 'showAppAlert').mockImplementation();
   const onPaid = jest.fn();
   const { result, unmount } = await renderHook(useInvitePayment, { wrapper: TestProviders });
   const tap = (quantity = 1, invite: object = {}) =>
     result.current.pay({ ...INVITE, ...invite }, onPaid, quantity);
-  const ended = () => waitFor(() => expect(result.current.isPaying()).toBe(false));
+  const ended = () =>
+    waitFor(() => expect(result.current.isPaying()).toBe(false), {
+      timeout: 120_000,
+      interval: 1000,
+    });
   const pay = async (...given: Parameters<typeof tap>) => {
     await act(async () => tap(...given));
     await ended();
@@ -48,31 +76,72 @@ async function setUp(checkout: FakeAnswer | Promise<FakeAnswer>, end = 'issued')
   return { tap, pay, ended, unmount, bodies, keys, told, sheet, onPaid };
 }
 
-const refusal = (body: object) => ({ status: 409, body });
-const IN_PROGRESS = 'INVITE_PAYMENT_IN_PROGRESS';
+const CONFIRMING = "Payment received: We're confirming your payment";
+const SOON = 'already in progress. Please try again in a few minutes';
 
-test.each<[string | FakeAnswer, string, 'paid' | 'released' | 'key kept' | 'key dropped']>([
-  ['issued', 'Payment received: Find your tickets', 'paid'],
-  ['delayed', 'Payment received: Your tickets will appear', 'paid'],
-  ['failed', "we couldn't issue your ticket yet", 'paid'],
-  ['manual_intervention', 'about a refund', 'paid'],
-  ['processing', "We're confirming your payment", 'key kept'],
-  ['refused', 'The payment was returned', 'released'],
-  ['declined', 'Payment cancelled', 'released'],
-  ['aborted', 'Payment cancelled', 'released'],
-  [refusal({ error: 'INVITE_ALREADY_PAID' }), "You've already paid", 'paid'],
-  [refusal({ code: IN_PROGRESS, reservedUntil: '2026-03-21T06:05:00Z' }), '14:05', 'key kept'],
-  [refusal({ error: IN_PROGRESS }), 'in a few minutes', 'key kept'],
-  [refusal({ error: 'CONDITION_FAILED' }), "isn't eligible for this purchase", 'key dropped'],
-  [refusal({ error: 'SOLD_OUT', message: 'None is left' }), 'start: None is left', 'key kept'],
-])('%j shows "%s": %s', async (end, words, effect) => {
-  const flow = await (typeof end === 'string' ? setUp(CHECKOUT, end) : setUp(end));
-  await flow.pay();
-  expect(flow.told()).toEqual([expect.stringContaining(words)]);
+test.each<[Sheet[], string, 'paid' | 'released' | 'kept']>([
+  [[['success', PAID]], 'Payment received: Find your tickets', 'paid'],
+  [[['cancelled', statusOf('paid', 'delayed')]], 'Your tickets will appear', 'paid'],
+  [[['success', statusOf('paid', 'failed')]], "we couldn't issue your ticket yet", 'paid'],
+  [[['success', statusOf('paid', 'manual_intervention')]], 'about a refund', 'paid'],
+  [[['success', statusOf('refunded')]], 'The payment was returned', 'released'],
+  [[['success', statusOf('failed')]], 'Payment cancelled', 'released'],
+  [[['cancelled', PENDING]], 'Payment cancelled', 'released'],
+  [[['failure', PENDING]], 'Payment cancelled', 'released'],
+  [[['success', PENDING]], CONFIRMING, 'kept'],
+  [[['success', undefined]], SOON, 'kept'],
+  [[[new Error('payment_failure'), undefined]], SOON, 'kept'],
+  [
+    [
+      ['success', PENDING],
+      ['cancelled', PENDING],
+    ],
+    CONFIRMING,
+    'kept',
+  ],
+  [
+    [
+      ['success', PENDING],
+      ['failure', undefined],
+    ],
+    SOON,
+    'kept',
+  ],
+  [
+    [
+      ['success', PENDING],
+      ['cancelled', statusOf('failed')],
+    ],
+    'Payment cancelled',
+    'released',
+  ],
+])('after %j the guest is told "%s", and the tickets are %s', async (sheets, words, effect) => {
+  const presses = sheets.length;
+  const flow = await setUp(CHECKOUT, [...sheets]);
+  for (let press = 0; press < presses; press += 1) await flow.pay();
+  expect(flow.told().at(-1)).toContain(words);
   expect(flow.onPaid).toHaveBeenCalledTimes(effect === 'paid' ? 1 : 0);
   expect(flow.bodies('/cancel')).toHaveLength(effect === 'released' ? 1 : 0);
   await flow.pay();
-  expect(new Set(flow.keys()).size).toBe(effect === 'key kept' ? 1 : 2);
+  expect(new Set(flow.keys()).size).toBe(effect === 'released' ? 2 : 1);
+});
+
+const refusal = (body: object) => ({ status: 409, body });
+const IN_PROGRESS = 'INVITE_PAYMENT_IN_PROGRESS';
+
+test.each([
+  [{ error: 'INVITE_ALREADY_PAID' }, "You've already paid", 1, 2],
+  [{ code: IN_PROGRESS, reservedUntil: '2026-03-21T06:05:00Z' }, '14:05', 0, 1],
+  [{ error: IN_PROGRESS }, SOON, 0, 1],
+  [{ error: 'CONDITION_FAILED' }, "isn't eligible for this purchase", 0, 2],
+  [{ error: 'SOLD_OUT', message: 'None is left' }, 'start: None is left', 0, 1],
+])('the refusal %j shows "%s"', async (body, words, paid, keys) => {
+  const flow = await setUp(refusal(body));
+  await flow.pay();
+  expect(flow.told()).toEqual([expect.stringContaining(words)]);
+  expect(flow.onPaid).toHaveBeenCalledTimes(paid);
+  await flow.pay();
+  expect(new Set(flow.keys()).size).toBe(keys);
 });
 
 test.each(NOT_ACCEPTED)(
@@ -108,12 +177,12 @@ test('a rule that applies to the payment only asks for no digits, and allows onl
   const rule = { conditionId: 'card', type: 'card_bin', checkpoints: ['payment'] };
   await pay(1, { purchaseConditions: [rule] });
   expect(bodies('/precheck')).toEqual([]);
-  expect(sheet.mock.calls[0]?.[0].session.paymentMethods).not.toContain('wechatpay');
+  expect(sheet.mock.calls[0]?.[0].paymentMethods).not.toContain('wechatpay');
 });
 
 test('a second test card releases the hold and starts a new order', async () => {
   const { pay, bodies, keys, sheet } = await setUp(CHECKOUT);
-  sheet.mockImplementation(({ onReplace }) => onReplace!().then(() => 'issued'));
+  sheet.mockResolvedValueOnce({ status: 'replace', source: 'fake_form' });
   await pay();
   expect(bodies('/cancel')).toEqual([{ ticketPaymentIntentId: 'hold' }]);
   expect(new Set(keys()).size).toBe(2);

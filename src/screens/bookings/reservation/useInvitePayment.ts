@@ -2,14 +2,10 @@ import { useRef, useState } from 'react';
 
 import { useCardCheck } from '../../../components/payments/useCardCheck';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
+import { payForInvite, type InvitePurchase } from '../../../services/bookings/payForInvite';
 import { rsvpService } from '../../../services/bookings/rsvpPaymentService';
 import { hasCardRule, type PurchaseCondition } from '../../../services/commerce/purchaseConditions';
-import { discoverService } from '../../../services/discover/discoverService';
-import { payForTickets } from '../../../services/discover/ticketPayment';
-import type { ConditionInputs } from '../../../services/payments/cardPrefix';
-import { createPaymentSession } from '../../../services/payments/paymentSession';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
-import { genIdempotencyKey } from '../../../utils/genIdempotencyKey';
 import { logError } from '../../../utils/logError';
 import { type InviteOutcome, outcomeOfFailure, PAYMENT_OUTCOMES } from './inviteOutcomes';
 import { quantityWithin } from './inviteQuantity';
@@ -21,52 +17,14 @@ export interface PayableInvite {
   purchaseConditions?: PurchaseCondition[];
 }
 
-interface InviteOrder {
-  inviteId: string;
-  quantity: number;
-  answers: ConditionInputs;
-  cardsOnly: boolean;
-}
-
-/** By invitation id: the idempotency key of an order whose outcome isn't known yet. */
-type OrderKeys = Map<string, { key: string; quantity: number }>;
-
-function keyFor(keys: OrderKeys, { inviteId, quantity }: InviteOrder): string {
-  const kept = keys.get(inviteId);
-  const key = kept?.quantity === quantity ? kept.key : genIdempotencyKey();
-  keys.set(inviteId, { key, quantity });
-  return key;
-}
-
-/** Runs the checkout and the payment until the outcome is confirmed. Never rejects. */
-async function payOrder(order: InviteOrder, keys: OrderKeys, isBuyerPresent: () => boolean) {
-  const { inviteId, quantity, answers, cardsOnly } = order;
-  let holdId = '';
-
-  async function start() {
-    const options = { idempotencyKey: keyFor(keys, order), quantity };
-    const checkout = await rsvpService.startInviteCheckout(inviteId, answers, options);
-    holdId = checkout.hold.ticketPaymentIntentId;
-    const { payment, orderKey: orderId } = checkout;
-    const { currency, totalAmount: amount } = checkout.order;
-    return createPaymentSession({ payment, orderId, currency, amount, cardsOnly });
-  }
-  async function release() {
-    keys.delete(inviteId);
-    if (isBuyerPresent()) await discoverService.cancelPurchase(holdId);
-  }
-
-  let outcome: InviteOutcome;
+/** Never rejects. */
+async function payOrder(purchase: InvitePurchase): Promise<InviteOutcome> {
   try {
-    const onReplace = () => release().then(start);
-    outcome = PAYMENT_OUTCOMES[await payForTickets({ session: await start(), onReplace })];
+    return PAYMENT_OUTCOMES[await payForInvite(purchase)];
   } catch (failure) {
     logError('[InvitePayment]', 'The payment did not get through', failure);
-    outcome = outcomeOfFailure(failure);
+    return outcomeOfFailure(failure);
   }
-  if (outcome.order === 'release') await release();
-  else if (outcome.order === 'drop') keys.delete(inviteId);
-  return outcome;
 }
 
 /**
@@ -75,7 +33,6 @@ async function payOrder(order: InviteOrder, keys: OrderKeys, isBuyerPresent: () 
  */
 export function useInvitePayment() {
   const { check, modal } = useCardCheck();
-  const [keys] = useState<OrderKeys>(() => new Map());
   const [payingInviteId, setPayingInviteId] = useState<string | null>(null);
   // A ref, because a second tap can arrive before the state above is rendered.
   const isRunning = useRef(false);
@@ -86,15 +43,16 @@ export function useInvitePayment() {
     const isBuyerPresent = () => isCurrentSession(buyer);
     const latest = await rsvpService.getInviteConditions(inviteId).catch(() => []);
     const conditions = latest.length > 0 ? latest : known;
-    const answers = await check({
+    const conditionInputs = await check({
       conditions,
       precheck: (typed) => rsvpService.precheckInvite(inviteId, typed, quantity),
       isWanted: isBuyerPresent,
     });
-    if (answers === null) return false;
+    if (conditionInputs === null) return false;
 
-    const order = { inviteId, quantity, answers, cardsOnly: hasCardRule(conditions) };
-    const { refresh, tell, isPaid = false } = await payOrder(order, keys, isBuyerPresent);
+    const cardsOnly = hasCardRule(conditions);
+    const outcome = await payOrder({ inviteId, quantity, conditionInputs, cardsOnly });
+    const { refresh, tell, isPaid = false } = outcome;
     if (!isBuyerPresent()) return false;
     if (refresh === 'before') await refreshHoldings('tickets');
     tell();
