@@ -1,6 +1,13 @@
 import { i18n } from '../../i18n/i18n';
 import { handleError } from '../session/authErrors';
-import { getApiErrorCode, getApiErrorMessage, resolveAuthErrorDisplay, toApiError } from './errors';
+import {
+  createCall,
+  getApiErrorCode,
+  getApiErrorMessage,
+  orApiError,
+  resolveAuthErrorDisplay,
+  toApiError,
+} from './errors';
 
 /** An error as axios throws it. */
 const failure = (status: number, data?: unknown) =>
@@ -114,4 +121,18 @@ test('an error of a service is read like the call that failed', () => {
   );
   expect(getApiErrorCode(error)).toBe('C');
   expect(getApiErrorMessage(error)).toBe('Gone');
+});
+
+test('a failed call is thrown as an error of the service, and logged without its URL', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const call = () =>
+    Promise.reject(Object.assign(failure(409), { config: { url: '/api/exhibitors/5ec4e7' } }));
+  const expected = { name: 'ApiError', message: 'Failed to pay', status: 409 };
+
+  await expect(orApiError('Failed to pay', call)).rejects.toMatchObject(expected);
+  expect(log).not.toHaveBeenCalled();
+  await expect(createCall(toApiError, '[Shop]')('Failed to pay', call)).rejects.toMatchObject(
+    expected,
+  );
+  expect(log.mock.calls).toEqual([['[Shop]', 'Failed to pay', expected]]);
 });

@@ -8,7 +8,7 @@ import { getHKTDateString, parseIsoDateAndUtcTime } from '../../utils/time';
 import { apiClient } from '../api/apiClient';
 import { throwUnlessAcknowledged } from '../api/envelope';
 import { isEventServiceBookingId } from '../content/edition/eventScope';
-import { handleError, TicketsServiceError } from './ticketErrors';
+import { handleError, orTicketsError, TicketsServiceError } from './ticketErrors';
 
 /** The requests for events with time slots. At the back end, each slot is a ticket type. */
 
@@ -100,12 +100,9 @@ function readEventSlots(body: unknown): EventSlots {
 
 export async function getEventSlots(bookingId: string): Promise<EventSlots> {
   const eventId = requireBookingId(bookingId);
-  try {
-    return readEventSlots(await apiClient.get(path`/api/tickets/event-slots/${eventId}`));
-  } catch (failure) {
-    logError(TAG, 'Failed to fetch the event slots', failure);
-    throw handleError(failure);
-  }
+  return orTicketsError('Failed to fetch the event slots', async () =>
+    readEventSlots(await apiClient.get(path`/api/tickets/event-slots/${eventId}`)),
+  );
 }
 
 /** Reserves a slot. It succeeds even if the answer doesn't name the ticket. */
@@ -127,11 +124,7 @@ export async function reserveSlot(
   }
 }
 
-export async function cancelReservation(ticketGuid: string): Promise<void> {
-  try {
-    throwUnlessAcknowledged(await apiClient.delete(path`/api/tickets/${ticketGuid}/cancel`));
-  } catch (failure) {
-    logError(TAG, 'Failed to cancel the reservation', failure);
-    throw handleError(failure);
-  }
-}
+export const cancelReservation = (ticketGuid: string): Promise<void> =>
+  orTicketsError('Failed to cancel the reservation', async () =>
+    throwUnlessAcknowledged(await apiClient.delete(path`/api/tickets/${ticketGuid}/cancel`)),
+  );

@@ -2,8 +2,9 @@ import { asRecord, isRecord } from '../../utils/record';
 import { firstText, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { userService } from '../user/userService';
-import { claimCall, readRows } from './ticketClaims';
+import { readRows } from './ticketClaims';
 import { bookingIdOf, lookUp, mapTickets, readTicketContent } from './ticketContent';
+import { orTicketsError } from './ticketErrors';
 import type { UserEventItem, WalletTicket } from './ticketRecord';
 
 const holderOf = (item: UserEventItem) => textOf(item.intended_holder_sub);
@@ -39,4 +40,4 @@ async function fetchPendingClaims(): Promise<WalletTicket[]> {
 
 /** The tickets that haven't been claimed yet, each with its event and its intended holder. */
 export const getPendingClaims = () =>
-  claimCall('Failed to fetch the pending claims', fetchPendingClaims);
+  orTicketsError('Failed to fetch the pending claims', fetchPendingClaims);

@@ -3,7 +3,7 @@ import { asRecord } from '../../utils/record';
 import { textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, throwUnlessAcknowledged, unwrap, unwrapOrThrow } from '../api/envelope';
-import { createCall, getApiErrorBody, getApiErrorStatus, isRefusal } from '../api/errors';
+import { getApiErrorBody, getApiErrorStatus, isRefusal } from '../api/errors';
 import { poll } from '../api/poll';
 import {
   type ClaimTokenCheck,
@@ -17,15 +17,13 @@ import {
   type TransferRecipient,
   type TransferRequestResult,
 } from '../claim/claimRecords';
-import { handleError } from './ticketErrors';
+import { orTicketsError } from './ticketErrors';
 
 /** The requests to claim and transfer tickets. */
 
 const CLAIMS = '/api/ticket-claim';
 
 const FEE_POLL_ATTEMPTS = 30;
-
-export const claimCall = createCall(handleError, '[TicketsService]');
 
 /**
  * The envelope can report success while the answer inside it reports a failure, so both are
@@ -67,18 +65,18 @@ export async function validateClaimToken(token: string): Promise<ClaimTokenCheck
 }
 
 export const getClaimStatus = (token: string) =>
-  claimCall('Failed to read the state of a claim', async () =>
+  orTicketsError('Failed to read the state of a claim', async () =>
     unwrapOrThrow(await apiClient.get(`${CLAIMS}/status`, { params: { token } })),
   );
 
 export const confirmClaim = (ticketGuid: string) =>
-  claimCall('Failed to confirm a claim', async () =>
+  orTicketsError('Failed to confirm a claim', async () =>
     readConfirmation(readAcceptance(await apiClient.post(`${CLAIMS}/confirm`, { ticketGuid }))),
   );
 
 /** An unknown address (404) and a conflict (400) are valid answers, not errors. */
 export const lookupUserForTransfer = (email: string) =>
-  claimCall('Failed to look up a recipient', async () => {
+  orTicketsError('Failed to look up a recipient', async () => {
     try {
       const body = await apiClient.post('/api/user-service/lookup', { email: email.trim() });
       return readLookup(unwrap(body));
@@ -90,48 +88,48 @@ export const lookupUserForTransfer = (email: string) =>
   });
 
 export const transferTicket = (ticketGuid: string, recipient: TransferRecipient) =>
-  claimCall('Failed to transfer a ticket', async (): Promise<TransferRequestResult> => {
+  orTicketsError('Failed to transfer a ticket', async (): Promise<TransferRequestResult> => {
     const body = await apiClient.post(`${CLAIMS}/transfer`, { ticketGuid, recipient });
     const { message } = asRecord(readAcceptance(body));
     return { success: true, message: textOf(message), recipientEmail: recipient.email };
   });
 
 export const cancelTransfer = (ticketGuid: string) =>
-  claimCall('Failed to cancel a transfer', async () =>
+  orTicketsError('Failed to cancel a transfer', async () =>
     requireSuccess(await apiClient.delete(CLAIMS + path`/cancel-transfer/${ticketGuid}`)),
   );
 
 export const declineTransfer = (ticketGuid: string) =>
-  claimCall('Failed to decline a transfer', async () =>
+  orTicketsError('Failed to decline a transfer', async () =>
     requireSuccess(await apiClient.post(CLAIMS + path`/decline/${ticketGuid}`)),
   );
 
 export const getTransferOffer = (ticketGuid: string) =>
-  claimCall('Failed to read a transfer offer', async () => {
+  orTicketsError('Failed to read a transfer offer', async () => {
     const body = await apiClient.get(CLAIMS + path`/offer/${ticketGuid}`);
     return readOffer({ ticketGuid, ...asRecord(unwrap(unwrapOrThrow(body))) });
   });
 
 export const listPendingTransferOffers = () =>
-  claimCall('Failed to list the transfer offers', async () =>
+  orTicketsError('Failed to list the transfer offers', async () =>
     readRows(await apiClient.get(`${CLAIMS}/pending-offers`))
       .map(readOffer)
       .filter(({ ticketGuid }) => ticketGuid !== ''),
   );
 
 export const getNextTransferFee = (ticketGuid: string) =>
-  claimCall('Failed to read a transfer fee', async () =>
+  orTicketsError('Failed to read a transfer fee', async () =>
     readFeeQuote(unwrapOrThrow(await apiClient.get(path`/api/tickets/${ticketGuid}/transfer-fee`))),
   );
 
 export const createTransferFeePayment = (ticketGuid: string) =>
-  claimCall('Failed to create a fee payment', async () => {
+  orTicketsError('Failed to create a fee payment', async () => {
     const body = await apiClient.post(`${CLAIMS}/transfer-fee-payment`, { ticketGuid });
     return readFeePayment(unwrapOrThrow(body));
   });
 
 export const getTransferFeePaymentStatus = (paymentId: string) =>
-  claimCall('Failed to read the state of a fee payment', async () => {
+  orTicketsError('Failed to read the state of a fee payment', async () => {
     const body = await apiClient.get(CLAIMS + path`/transfer-fee-payment/${paymentId}/status`);
     return readFeePaymentStatus(unwrapOrThrow(body));
   });

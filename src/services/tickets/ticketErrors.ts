@@ -1,4 +1,4 @@
-import { ApiError, getApiErrorBody, getApiErrorCode, toApiError } from '../api/errors';
+import { ApiError, createCall, getApiErrorBody, getApiErrorCode, toApiError } from '../api/errors';
 
 export class TicketsServiceError extends ApiError {
   override name = 'TicketsServiceError';
@@ -16,3 +16,5 @@ export function handleError(failure: unknown): TicketsServiceError {
   if (getApiErrorBody(failure).retryable === true) error.retryable = true;
   return error;
 }
+
+export const orTicketsError = createCall(handleError, '[TicketsService]');
