@@ -99,6 +99,7 @@ test('the wallet sends no CMS query twice', async ({ page }) => {
     if (request.url().includes('/data/query/')) asked.push(request.url() + request.postData());
   });
   await openWallet(page);
+  expect(asked).not.toEqual([]);
   expect(asked.filter((one, index) => asked.indexOf(one) !== index)).toEqual([]);
 });
 

@@ -1,19 +1,12 @@
 import { ENV } from '../config/env';
 import { i18n } from '../i18n/i18n';
-import { canOpenLink, openLink } from '../platform/links';
-import { logError } from '../utils/logError';
+import { openAddress } from '../platform/openAddress';
 import { showAppAlert } from './dialogs/AppAlert';
 
 /** Opens the operator's contact page, or shows an alert if it can't. `tag` is for the log. */
 export async function contactSupport(tag: string): Promise<void> {
-  try {
-    if (await canOpenLink(ENV.OPERATOR_CONTACT_URL)) {
-      await openLink(ENV.OPERATOR_CONTACT_URL);
-      return;
-    }
-  } catch (error) {
-    logError(tag, 'The contact page could not be opened', error);
-  }
+  const failure = `${tag} The contact page could not be opened`;
+  if (await openAddress(ENV.OPERATOR_CONTACT_URL, failure, { asksFirst: true })) return;
   showAppAlert(
     i18n.t('common.error'),
     i18n.t('profile.contactSupportFallback', 'Please open the contact page in your browser.'),

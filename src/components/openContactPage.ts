@@ -1,12 +1,6 @@
 import { ENV } from '../config/env';
-import { openLink } from '../platform/links';
-import { logError } from '../utils/logError';
+import { openAddress } from '../platform/openAddress';
 
-/** Opens the operator's contact page. Never rejects; a failure is logged with `tag`. */
-export async function openContactPage(tag: string): Promise<void> {
-  try {
-    await openLink(ENV.OPERATOR_CONTACT_URL);
-  } catch (error) {
-    logError(tag, 'Failed to open the contact page', error);
-  }
-}
+/** Opens the operator's contact page. A failure is logged with `tag`. */
+export const openContactPage = (tag: string): Promise<boolean> =>
+  openAddress(ENV.OPERATOR_CONTACT_URL, `${tag} Failed to open the contact page`);

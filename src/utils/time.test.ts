@@ -10,6 +10,7 @@ import {
   formatHktClock,
   formatRsvpDateCard,
   formatSubeventTimeRange,
+  formatTimeLeft,
   getDatesInRange,
   getHKTDateString,
   getScheduleItemSortMinutes,
@@ -140,6 +141,10 @@ test.each([
   [null, null],
 ])('%s is split into day and time', (instant, parts) => {
   expect(parseIsoDateAndUtcTime(instant)).toEqual(parts);
+});
+
+test('the time left is shown in minutes, even above an hour', () => {
+  expect([65, 0, 3600].map(formatTimeLeft)).toEqual(['1:05', '0:00', '60:00']);
 });
 
 describe('the slot of a booking', () => {

@@ -18,6 +18,10 @@ export const getHKTDateString = (instant: Instant) => formatInstant(instant, 'YY
 /** "9:05 PM" */
 export const formatHktClock = (instant: Instant) => formatInstant(instant, 'h:mm A');
 
+/** A countdown in minutes: "9:05". */
+export const formatTimeLeft = (seconds: number): string =>
+  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+
 /** "05 Mar 2025 (Wed)", "3月5日 (周三)" */
 export const formatDateDisplay = (day: string, language = 'en') =>
   formatDay(day, language.startsWith('zh') ? 'M月D日 (周)' : 'DD MMM YYYY (ddd)', 'date');

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
+import { formatTimeLeft } from '../../utils/time';
 import { noTicks, onEverySecond } from '../useSecondsUntil';
 
 /** The pause after a code that had expired on arrival, as the next one probably has too. */
@@ -44,4 +45,4 @@ export function useQrCountdown({ qrExpiryDate, receivedAt, renew }: ShownCode): 
 
 /** "04:59" */
 export const formatCountdown = (seconds: number): string =>
-  [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
+  formatTimeLeft(seconds).padStart(5, '0');

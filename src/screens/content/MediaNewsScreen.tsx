@@ -5,15 +5,11 @@ import { Loading } from '../../components/Loading';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { openLink } from '../../platform/links';
+import { openAddress } from '../../platform/openAddress';
 import { useMediaNews } from '../../services/content/programmeHooks';
-import { logError } from '../../utils/logError';
 import { isFilled } from '../../utils/text';
 import { ContentScroll, PageNotice } from './ContentPage';
 import { Tile, TileGrid } from './TileGrid';
-
-const openPage = (url: string) =>
-  void openLink(url).catch((error: unknown) => logError("Couldn't load page", error));
 
 /** Press articles about the festival. Its header is that of the home stack. */
 export function MediaNewsScreen() {
@@ -40,7 +36,9 @@ export function MediaNewsScreen() {
               titleLines={3}
               inCapitals={false}
               note={date}
-              onPress={isFilled(url) ? () => openPage(url) : undefined}
+              onPress={
+                isFilled(url) ? () => void openAddress(url, "Couldn't load page") : undefined
+              }
             />
           ))}
         </TileGrid>

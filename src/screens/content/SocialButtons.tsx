@@ -4,7 +4,7 @@ import { Icon, type IconName } from '../../components/icons';
 import { Touchable } from '../../components/Touchable';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { openLink } from '../../platform/links';
+import { openAddress } from '../../platform/openAddress';
 import type { BrandSocials } from '../../services/content/programme/brands';
 import { isFilled } from '../../utils/text';
 
@@ -38,8 +38,7 @@ export function SocialButtons({ links }: { links: SocialLink[] }) {
           style={look.button}
           role="link"
           aria-label={t(`foodBooths.link.${key}`)}
-          // A failure is ignored, since the user can't do anything about a link that no app opens.
-          onPress={() => void openLink(url).catch(() => undefined)}
+          onPress={() => void openAddress(url, '[SocialButtons] Failed to open a link')}
         >
           <Icon name={icon} size={24} color={colors.text.dark} />
         </Touchable>

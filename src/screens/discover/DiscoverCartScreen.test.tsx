@@ -9,7 +9,12 @@ import { apiClient } from '../../services/api/apiClient';
 import { readPurchase } from '../../services/discover/discoverPurchase';
 import { presentEntirePaymentFlow } from '../../services/payments/paymentFlow';
 import { stateRegistry } from '../../services/session/stateRegistry';
-import { answerWith, type SentRequest } from '../../testing/fakeBackEnd';
+import {
+  answerWith,
+  type FakeAnswer,
+  heldAnswer,
+  type SentRequest,
+} from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { openRoutes, pass, press, renderRoutes } from '../../testing/renderRoutes';
 import { heldSeat } from '../../testing/sampleSeats';
@@ -27,6 +32,7 @@ const POLL_MS = 17_000;
 
 const sheet = jest.mocked(presentEntirePaymentFlow);
 let status: string;
+let statusAnswer: Promise<FakeAnswer> | undefined;
 let seat: string;
 /** The requests that get no answer. */
 let unanswered: RegExp | undefined;
@@ -62,10 +68,11 @@ beforeEach(async () => {
   jest.useFakeTimers();
   fakeCms([]);
   sheet.mockReset().mockResolvedValue({ status: 'inProgress', source: 'sdk' });
-  [status, seat, holds, unanswered] = ['pending', '1-1', 0, undefined];
+  [status, statusAnswer, seat, holds] = ['pending', undefined, '1-1', 0];
+  unanswered = undefined;
   sent = answerWith(apiClient, ({ url }) => {
     if (unanswered?.test(url) === true) return undefined;
-    if (url.endsWith('/status/p1')) return { body: { data: { status } } };
+    if (url.endsWith('/status/p1')) return statusAnswer ?? { body: { data: { status } } };
     // A second payment succeeds once its sheet has opened.
     const later = sheet.mock.calls.length > 1 ? 'succeeded' : 'pending';
     if (url.includes('/status/')) return { body: { data: { status: later } } };
@@ -105,6 +112,21 @@ describe('when the hold expires after a payment with an unknown outcome', () => 
     status = 'succeeded';
     await pass(HOLD_MS);
     expect([openRoutes(), count('/cancel')]).toEqual([['DiscoverSuccess'], 0]);
+  });
+
+  test('the cart says that the time is up only after it has read the payment', async () => {
+    sheet.mockResolvedValue({ status: 'cancelled', source: 'sdk' });
+    await openCart();
+    await press('Pay Now');
+    await pass(POLL_MS);
+    await press('OK');
+    const { answer, give } = heldAnswer();
+    statusAnswer = answer;
+    await pass(HOLD_MS - POLL_MS);
+    expect(screen.getByText(PROCESSING)).toBeOnTheScreen();
+    give({ body: { data: { status } } });
+    await pass();
+    expect(screen.getByText(EXPIRED)).toBeOnTheScreen();
   });
 
   test('a payment that succeeds later is shown when the buyer leaves', async () => {

@@ -6,6 +6,7 @@ import { Touchable } from '../../components/Touchable';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { colors } from '../../config/theme';
 import { i18n, useTranslation } from '../../i18n/i18n';
+import { openAddress } from '../../platform/openAddress';
 import { navigateToBuyTickets } from '../../routing/navigateToBuyTickets';
 import { navigate } from '../../routing/navigationRef';
 import type { Maybe } from '../../services/content/cms/cmsTypes';
@@ -20,7 +21,6 @@ import {
   positionOf,
   type HeroPage,
 } from './heroCarouselRules';
-import { openExternal } from './openExternal';
 import { PAGE_GAP, PageDots, PagedStrip } from './PagedStrip';
 import { useHeroPager } from './useHeroPager';
 
@@ -40,7 +40,8 @@ async function openSlide({ linkType, contentPillar, externalUrl }: CmsHeroSlide)
     const appRole = getPillarAppRole(contentPillar);
     navigate('DynamicPillar', { pillarId: contentPillar._id, appRole });
   } else if (linkType === 'external' && isFilled(externalUrl)) {
-    await openExternal(externalUrl, '[HomeHeroCarousel] Failed to open externalUrl');
+    const failure = '[HomeHeroCarousel] Failed to open externalUrl';
+    await openAddress(externalUrl, failure, { asksFirst: true });
   }
 }
 

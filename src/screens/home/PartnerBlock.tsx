@@ -7,9 +7,16 @@ import { font, FONT_FAMILIES } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { RichText } from '../../i18n/RichText';
+import { openAddress } from '../../platform/openAddress';
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
-import { openExternal } from './openExternal';
+import { logError } from '../../utils/logError';
 import { HOME_SIDE_PADDING } from './sectionParts';
+
+async function openSignUp() {
+  const url = ENV.PARTNER_SIGN_UP_URL;
+  const failure = 'Error opening partner contact URL:';
+  if (!(await openAddress(url, failure, { asksFirst: true }))) logError('Cannot open URL:', url);
+}
 
 /** Invites brands to become partners of the next festival. */
 export function PartnerBlock() {
@@ -28,13 +35,7 @@ export function PartnerBlock() {
         <RichText text={t('homeScreen.partner.title')} tags={{ bold: look.bold }} />
       </Text>
       <Text style={look.description}>{t('homeScreen.partner.description')}</Text>
-      <Touchable
-        role="link"
-        style={look.button}
-        onPress={() =>
-          void openExternal(ENV.PARTNER_SIGN_UP_URL, 'Error opening partner contact URL:')
-        }
-      >
+      <Touchable role="link" style={look.button} onPress={() => void openSignUp()}>
         <Text style={look.buttonLabel}>{t('homeScreen.partner.contactUs')}</Text>
       </Touchable>
     </View>

@@ -2,8 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { font, FONT_FAMILIES } from '../../config/fonts';
 import { colors, spacing, typography } from '../../config/theme';
-import { openLink } from '../../platform/links';
-import { logError } from '../../utils/logError';
+import { openAddress } from '../../platform/openAddress';
 import type { NoticePiece, NoticeSpan } from './noticePieces';
 
 const CALLOUT_COLORS = {
@@ -14,8 +13,7 @@ const CALLOUT_COLORS = {
 
 /** Opens an https link in the browser; others are ignored. `tag` is for the log. */
 export function openNoticeLink(href: string, tag: string): void {
-  if (!href.startsWith('https://')) return;
-  openLink(href).catch((error: unknown) => logError(`${tag} Could not open link:`, error));
+  if (href.startsWith('https://')) void openAddress(href, `${tag} Could not open link:`);
 }
 
 function Span({ text, strong, italic, href }: NoticeSpan) {

@@ -10,10 +10,10 @@ import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { DiscoverOrder } from '../../../services/discover/discoverPurchase';
+import { formatTimeLeft } from '../../../utils/time';
 import { formatServiceFeePercent } from '../../../utils/topUpFees';
 import { applyCode } from './cartChanges';
 import { payForCart } from './cartPayment';
-import { formatTimeLeft } from './cartRules';
 import type { HeldOrder } from './useHeldOrder';
 import { useHoldEnd } from './useHoldEnd';
 

@@ -1,6 +1,6 @@
 import { i18n } from '../../../i18n/i18n';
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
-import { canRaise, explainRefusedQuote, formatTimeLeft } from './cartRules';
+import { canRaise, explainRefusedQuote } from './cartRules';
 
 test.each([
   [{}, true],
@@ -11,10 +11,6 @@ test.each([
   const line = { ticketTypeId: 'a', quantity: 2 };
   const purchase = { order: { items: [line, { ticketTypeId: 'b', quantity: 1 }] } };
   expect(canRaise({ purchase: purchase as DiscoverPurchase, ...caps }, line)).toBe(expected);
-});
-
-test('the time left is shown in minutes, even above an hour', () => {
-  expect([65, 0, 3600].map(formatTimeLeft)).toEqual(['1:05', '0:00', '60:00']);
 });
 
 test.each([

@@ -24,10 +24,6 @@ export function canRaise(
   return quantity < (lineCaps?.[ticketTypeId] ?? Infinity) && count < (eventCap ?? Infinity);
 }
 
-/** "9:05" */
-export const formatTimeLeft = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
-
 /** The back end sends its error code in either of two fields. */
 const refusesWith = (failure: unknown, code: string) =>
   getRefusalCode(failure) === code || getApiErrorBody(failure).error === code;

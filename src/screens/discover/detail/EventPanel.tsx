@@ -6,10 +6,9 @@ import { purchaseLook } from '../../../components/commerce/purchaseLook';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
-import { canOpenLink, openLink } from '../../../platform/links';
+import { openAddress } from '../../../platform/openAddress';
 import type { DiscoverFeedItem } from '../../../services/discover/discoverFeed';
 import { formatEventDateRange } from '../../../utils/eventDateRange';
-import { logError } from '../../../utils/logError';
 import { preferFilledText } from '../../../utils/text';
 import { FoldingCard } from './FoldingCard';
 
@@ -38,24 +37,17 @@ export function EventPanel({ item }: { item: DiscoverFeedItem }) {
   );
 }
 
-async function openExternal(url: string) {
-  try {
-    if (await canOpenLink(url)) await openLink(url);
-  } catch (error) {
-    logError('[DiscoverDetail] Failed to open externalUrl', error);
-  }
-}
-
 /** A link to the event's own website, for events that aren't sold in the app. */
 export function ExternalLinkButton({ item }: { item: DiscoverFeedItem }) {
   const { t } = useTranslation();
   const url = preferFilledText(item.externalUrl);
   if (url === undefined) return null;
+  const failure = '[DiscoverDetail] Failed to open externalUrl';
   return (
     <Button
       variant="light"
       title={preferFilledText(item.ctaLabel) ?? t('discover.learnMore', 'Learn more')}
-      onPress={() => void openExternal(url)}
+      onPress={() => void openAddress(url, failure, { asksFirst: true })}
     />
   );
 }

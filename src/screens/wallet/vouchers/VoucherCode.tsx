@@ -12,13 +12,10 @@ import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { WalletVoucher } from '../../../services/wallet/walletVoucher';
 import { firstText } from '../../../utils/text';
+import { formatTimeLeft } from '../../../utils/time';
 import { useVoucherCode } from './useVoucherCode';
 
 export const GREEN = '#3DDC84';
-
-/** "4:05" */
-const formatTimeLeft = (seconds: number) =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 /** A white card with a coupon's QR code, or its code as text. */
 export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {

@@ -1,6 +1,5 @@
 import { BRAND_LINKS } from '../../../config/constants';
-import { canOpenLink, openLink } from '../../../platform/links';
-import { logError } from '../../../utils/logError';
+import { openAddress } from '../../../platform/openAddress';
 import { isFilled, preferFilledText } from '../../../utils/text';
 import type { Maybe } from '../cms/cmsTypes';
 import type { SocialLinkItem, SocialLinksSection } from './homeSections';
@@ -82,21 +81,13 @@ export function resolveHomeSocialLinks(section: Maybe<SocialLinksSection>): Home
   return links.length > 0 ? links : HOME_SOCIAL_FALLBACK_LINKS;
 }
 
-async function tryOpen(address: string): Promise<boolean> {
-  try {
-    if (!(await canOpenLink(address))) return false;
-    await openLink(address);
-    return true;
-  } catch (error) {
-    console.warn('[homeSocialLinks]', address, error);
-    return false;
-  }
-}
+const open = (address: string, asksFirst: boolean) =>
+  openAddress(address, `[homeSocialLinks] ${address}`, { asksFirst });
 
 /** Opens the platform's app where it is installed, else the web page. */
 export async function openSocialOrWebUrl(url: string, nativeUrl?: Maybe<string>): Promise<void> {
-  if (isFilled(nativeUrl) && nativeUrl !== url && (await tryOpen(nativeUrl))) return;
-  if (await tryOpen(url)) return;
+  if (isFilled(nativeUrl) && nativeUrl !== url && (await open(nativeUrl, true))) return;
+  if (await open(url, true)) return;
   // `canOpenLink` can wrongly return false, so the URL is tried anyway.
-  await openLink(url).catch((error: unknown) => logError('[homeSocialLinks]', url, error));
+  await open(url, false);
 }
