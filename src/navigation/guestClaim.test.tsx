@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import { navigate, navigationRef } from '../routing/navigationRef';
 import { AuthProvider, type AuthStore, useAuthStore } from '../stores/AuthStore';
 import { TestProviders } from '../testing/renderScreen';
+import { intendClaim } from './linkIntake';
 import { RootNavigator } from './RootNavigator';
 
 jest.mock('./AuthNavigator', () => ({ AuthNavigator: () => null }));
@@ -33,13 +34,16 @@ async function start() {
   await waitFor(() => expect(session.isLoading).toBe(false));
 }
 
-test('a guest who opens a claim link gets to the sign-in, and the link is kept for later', async () => {
+test.each([
+  ['link', () => navigate('TicketClaim', { token: 'ab12' })],
+  ['short link', () => intendClaim('ab12', session)],
+])('a guest who opens a claim by a %s gets to the sign-in, and it is kept', async (_by, open) => {
   await start();
   await act(() => session.continueAsGuest());
   await waitFor(() => expect(rootRoutes()).toEqual(['Main']));
 
-  await act(() => navigate('TicketClaim', { token: 'ab12' }));
-  await waitFor(() => expect(rootRoutes()).toEqual(['Auth']));
+  await act(open);
+  await waitFor(() => expect(rootRoutes()).toEqual(['Auth']), { timeout: 3000 });
   expect(session).toMatchObject({
     isGuest: false,
     intendedUrl: '/tickets/claim/ab12',

@@ -65,20 +65,21 @@ function openIntendedUrl(url: string): boolean {
   return true;
 }
 
-/** Opens the intended URL as soon as the user has the account that its screen needs. */
+/**
+ * Opens the intended URL as soon as the main stack is shown. A guest can open it too: a screen that
+ * needs an account leads to the sign-in, as it does for a direct link.
+ */
 export function useIntendedUrl(hasFullAccount: boolean): void {
   const { intendedUrl, isGuest, isLoading, isProcessingClaimLink, setIntendedUrl } = useAuthStore();
+  const isInMain = !isLoading && (isGuest || hasFullAccount);
 
   useEffect(() => {
-    if (intendedUrl === null || isLoading) return;
-    const isDue = parseFoodBoothsLink(intendedUrl)
-      ? isGuest || hasFullAccount
-      : hasFullAccount && (isProcessingClaimLink || !intendedUrl.includes('/claim'));
-    if (!isDue) return;
+    if (intendedUrl === null || !isInMain) return;
+    if (intendedUrl.includes('/claim') && !isProcessingClaimLink) return;
 
     const timer = setTimeout(() => {
       if (navigationRef.isReady() && openIntendedUrl(intendedUrl)) setIntendedUrl(null);
     }, ROUTING_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [intendedUrl, isGuest, isLoading, hasFullAccount, isProcessingClaimLink, setIntendedUrl]);
+  }, [intendedUrl, isInMain, isProcessingClaimLink, setIntendedUrl]);
 }
