@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
+import { Linking } from 'react-native';
 
 import { RootNavigator } from '../navigation/RootNavigator';
 import type { RouteName, ScreenProps } from '../routing/appRoutes';
@@ -14,15 +15,16 @@ import { MEI, TestProviders } from '../testing/renderScreen';
 import { handleNotificationNavigation } from './notificationTaps';
 
 /** Simulates the phone's links: it keeps the newest one, and reports each to the listeners. */
-const mockPhone = { link: null as string | null, listeners: new Set<(event: object) => void>() };
+const mockPhone = { link: null as string | null, listeners: new Set<(event: { url: string }) => void>() };
 jest.mock('../platform/incomingLinks', () => jest.requireActual('../platform/incomingLinks'));
+const mockWatchLinks = (_: string, listener: (event: { url: string }) => void) => {
+  mockPhone.listeners.add(listener);
+  return { remove: () => mockPhone.listeners.delete(listener) };
+};
 jest.mock('expo-linking', () => ({
   getLinkingURL: () => mockPhone.link,
   clearInitialURL: () => (mockPhone.link = null),
-  addEventListener(_: string, listener: (event: object) => void) {
-    mockPhone.listeners.add(listener);
-    return { remove: () => mockPhone.listeners.delete(listener) };
-  },
+  addEventListener: (...watch: Parameters<typeof mockWatchLinks>) => mockWatchLinks(...watch),
 }));
 jest.mock('../stores/sessionRestore', () => ({ restoreSession: async () => undefined }));
 jest.mock('../navigation/useClaimPrompts', () => ({ useClaimPrompts: () => undefined }));
@@ -97,6 +99,8 @@ beforeEach(async () => {
   errors = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   mockGotParams.mockClear();
   mockPhone.link = null;
+  // React Navigation watches the links itself.
+  jest.spyOn(Linking, 'addEventListener').mockImplementation(mockWatchLinks as never);
   await clearPendingHandoffKeys();
   jest.spyOn(sanityService, 'getAppBranding').mockResolvedValue(EMPTY_APP_BRANDING);
   await start();
@@ -149,6 +153,13 @@ it.each([SHORT, 'roruvuveva://food-booths?booth=b+1'])(
     expect(shown()).toEqual(['FoodBoothsEntry', { booth: 'b 1' }]);
   },
 );
+
+it('gives its screen the same link again', async () => {
+  await change(() => session.setLoading(false));
+  await arrive('roruvuveva://auth/verify?token=1&email=ann@fair.example');
+  await arrive('roruvuveva://auth/verify?token=1&email=ann@fair.example');
+  expect(mockGotParams.mock.calls.filter(([name]) => name === 'VerifyEmail')).toHaveLength(2);
+});
 
 it('follows an intended claim only with the claim flag', async () => {
   await signIn();

@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AxiosError } from 'axios';
 
 import { getCurrentRouteName, navigate, navigationRef } from '../routing/navigationRef';
 import { authService } from '../services/session/authService';
@@ -47,6 +48,23 @@ test('a screen that opens while a link loads stays open, and the link is verifie
   await act(async () => navigate('ForgotPassword'));
   await pass(2);
   expect(openScreens()?.slice(1)).toEqual(['VerifyEmail', 'ForgotPassword']);
+});
+
+test('a sign-in link that met no network is sent again at the next tap', async () => {
+  const verify = jest.spyOn(authService, 'verifyMagicLinkOnly');
+  const tap = async () => {
+    await act(async () => navigate('VerifyEmail', { email: user.email, token: 'good' }));
+    await pass(8);
+    await pass(1);
+  };
+  jest.spyOn(console, 'error').mockImplementation();
+  verify.mockRejectedValue(new AxiosError('Network Error', 'ERR_NETWORK'));
+  await tap();
+  expect(screen.getByText('Verification Failed')).toBeTruthy();
+
+  verify.mockResolvedValue({ user });
+  await tap();
+  expect(getCurrentRouteName()).toBe('SignupPasswordSetup');
 });
 
 test.each([

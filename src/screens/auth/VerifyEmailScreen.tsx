@@ -2,6 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 
 import { LinkFailedView, logLinkFailure } from '../../components/auth/LinkFailedView';
+import { useLinkKey } from '../../components/auth/useLinkKey';
 import { Loading } from '../../components/Loading';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -17,9 +18,9 @@ const MOVE_ON_MS = 100;
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'VerifyEmail'>;
 
-/** Opened by the link from an e-mail. The key restarts the verification for another link. */
+/** Opened by the link from an e-mail. */
 export const VerifyEmailScreen = (props: Props) => (
-  <LinkCheck key={props.route.params?.token} {...props} />
+  <LinkCheck key={useLinkKey(props.route.params)} {...props} />
 );
 
 function LinkCheck({ navigation, route }: Props) {

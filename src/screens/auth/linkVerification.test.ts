@@ -1,7 +1,7 @@
 import { apiClient } from '../../services/api/apiClient';
 import { takePendingStep } from '../../services/session/pendingAuthNavigation';
 import { stateRegistry } from '../../services/session/stateRegistry';
-import { answerWith } from '../../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
 import { verifyLink } from './linkVerification';
 
 const open = (token: string) =>
@@ -22,9 +22,24 @@ it('verifies a link once, however often it is opened, and forgets the result on 
   expect(sent).toHaveLength(1);
 });
 
-it('rejects a failed link at once when it is opened again', async () => {
-  const sent = answerWith(apiClient, () => ({ status: 401 }));
-  await expect(open('b')).rejects.toMatchObject({ status: 401 });
-  await expect(open('b')).rejects.toThrow('expired');
-  expect(sent).toHaveLength(1);
+it.each<[string, FakeAnswer, string]>([
+  ['refused', { status: 401 }, 'expired'],
+  ['refused because of too many tries', { status: 429 }, 'sent again'],
+  ['unanswered', undefined, 'sent again'],
+  ['answered by an outage', { status: 500 }, 'sent again'],
+])('opens a link that was %s once more', async (first, answer, outcome) => {
+  jest.useFakeTimers();
+  const follow = async () => {
+    const step = open(first).then(
+      () => 'sent again',
+      (error: Error) => (/expired/.test(error.message) ? 'expired' : 'failed'),
+    );
+    await jest.runAllTimersAsync();
+    return step;
+  };
+  answerWith(apiClient, () => answer);
+  expect(await follow()).toBe('failed');
+  answerWith(apiClient, () => ({ body: { user: { id: 'ann' } } }));
+  expect(await follow()).toBe(outcome);
+  await stateRegistry.clearAll();
 });

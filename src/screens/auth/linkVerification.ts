@@ -1,3 +1,4 @@
+import { getApiErrorStatus, isRefusal } from '../../services/api/errors';
 import { keepPendingStep, type NextStep } from '../../services/session/pendingAuthNavigation';
 import type { SessionUser } from '../../services/session/sessionUser';
 import { stateRegistry } from '../../services/session/stateRegistry';
@@ -35,7 +36,10 @@ async function verify(
   return step;
 }
 
-/** Verifies a link once. Rejects if it has failed before or its result was cleared. */
+/**
+ * Verifies a link once. Rejects at once if it was refused before or its result was cleared. After no
+ * answer, the link may still be good, so it can be sent again.
+ */
 export async function verifyLink(
   link: SignInLink,
   onSignedIn: (user: SessionUser) => void,
@@ -47,6 +51,11 @@ export async function verifyLink(
 
   const step = verify(link, onSignedIn);
   links.set(token, step);
-  step.catch(() => links.set(token, 'spent'));
+  step.catch((error: unknown) => {
+    // 429 refuses any link for a while, whether or not it is good.
+    const isSpent = isRefusal(error) && getApiErrorStatus(error) !== 429;
+    if (isSpent) links.set(token, 'spent');
+    else links.delete(token);
+  });
   return step;
 }

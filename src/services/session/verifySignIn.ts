@@ -4,6 +4,7 @@ import type { LoginIdentifiers } from './lastLogin';
 import { decideOnboardingState, type SignInMethod } from './onboarding';
 import type { NextStep } from './pendingAuthNavigation';
 import { currentSession, hasDecidedSince } from './storedSession';
+import { verifyWhenActive } from './verifyWhenActive';
 
 interface Verification {
   /** The code that the user typed, or the token of the link. */
@@ -34,7 +35,8 @@ export async function verifySignIn({
   isWanted = () => true,
 }: Verification): Promise<Verified> {
   const sessionAtStart = currentSession();
-  const { user, tokens } = await authService.verifyMagicLinkOnly({ token, ...identifiers });
+  const send = () => authService.verifyMagicLinkOnly({ token, ...identifiers });
+  const { user, tokens } = await (signInMethod === 'link' ? verifyWhenActive(send) : send());
   const { accessToken } = readTokens(tokens);
   const state = decideOnboardingState(user, signInMethod, isReset);
   const step: Verified = { user, state, accessToken, isSignedIn: false };

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { LinkFailedView, logLinkFailure } from '../../../components/auth/LinkFailedView';
+import { useLinkKey } from '../../../components/auth/useLinkKey';
 import { Loading } from '../../../components/Loading';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
@@ -16,19 +17,20 @@ const MOVE_ON_MS = 100;
 
 type Props = ScreenProps<'ProfileResetVerify'>;
 
-/** Opened by the link from a reset e-mail. The key restarts the verification for another link. */
+/** Opened by the link from a reset e-mail. */
 export function ProfileResetVerifyScreen(props: Props) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
   const backToProfile = useBackToProfile();
-  const { token, email } = props.route.params ?? {};
+  const linkKey = useLinkKey(props.route.params);
+  const email = props.route.params?.email;
 
   // The link of another account isn't sent, because that would use it up.
   if (isFilled(email) && !emailsMatch(email, user?.email ?? '')) {
     const action = t('profile.backToProfile');
     return <LinkFailedView isWrongAccount action={action} onPress={backToProfile} />;
   }
-  return <LinkCheck key={token} {...props} />;
+  return <LinkCheck key={linkKey} {...props} />;
 }
 
 function LinkCheck({ navigation, route }: Props) {
