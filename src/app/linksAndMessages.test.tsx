@@ -15,7 +15,10 @@ import { MEI, TestProviders } from '../testing/renderScreen';
 import { handleNotificationNavigation } from './notificationTaps';
 
 /** Simulates the phone's links: it keeps the newest one, and reports each to the listeners. */
-const mockPhone = { link: null as string | null, listeners: new Set<(event: { url: string }) => void>() };
+const mockPhone = {
+  link: null as string | null,
+  listeners: new Set<(event: { url: string }) => void>(),
+};
 jest.mock('../platform/incomingLinks', () => jest.requireActual('../platform/incomingLinks'));
 const mockWatchLinks = (_: string, listener: (event: { url: string }) => void) => {
   mockPhone.listeners.add(listener);
