@@ -231,15 +231,42 @@ describe('a sign-out', () => {
     ]);
   });
 
-  test('that ends late doesn’t sign out the next visitor', async () => {
-    await store(session());
-    answerWith(apiClient, async ({ url }) => {
-      if (url === '/api/auth/logout') await authService.login({ email: mei.email, password: '' });
-      return { body: { tokens: { access_token: makeToken(900) }, user: mei } };
-    });
+  test('renews an expired access token for its calls, and stores nothing of it', async () => {
+    await store({ ...session(-9), [FCM_TOKEN]: 'this-phone' });
+    const accessToken = makeToken(900);
+    const refreshToken = makeRefreshToken();
+    const sent = answerWith(apiClient, () => ({ body: { data: { accessToken, refreshToken } } }));
     await actions.logout();
-    expect(await storage.getItemAsync(DATA_OWNER)).toBe('mei');
+    expect(sent).toMatchObject([
+      { url: '/api/auth/refresh' },
+      {
+        url: '/api/notifications/push/unregister',
+        bearer: accessToken,
+        body: { fcmToken: 'this-phone' },
+      },
+      { url: '/api/auth/logout', body: { refreshToken } },
+    ]);
+    expect(await storedKeys()).toEqual([]);
   });
+
+  test.each(['/api/auth/refresh', '/api/auth/logout'])(
+    'that waits for %s leaves a visitor alone who signs in meanwhile',
+    async (slowCall) => {
+      await store(session(-9));
+      const sent = answerWith(apiClient, async ({ url }) => {
+        if (url === slowCall) {
+          await authService.login({ email: mei.email, password: '' });
+          await store({ [FCM_TOKEN]: 'this-phone' });
+          sent.length = 0;
+        }
+        return { body: { tokens: { access_token: makeToken(900) }, accessToken: '1', user: mei } };
+      });
+      await actions.logout();
+      expect(await storage.getItemAsync(DATA_OWNER)).toBe('mei');
+      expect(await storage.getItemAsync(FCM_TOKEN)).toBe('this-phone');
+      expect(sent.filter(({ url }) => url.includes('push'))).toEqual([]);
+    },
+  );
 
   test('waits five seconds for each call to a silent back end', async () => {
     await store(session());

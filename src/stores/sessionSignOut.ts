@@ -3,6 +3,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { storage } from '../platform/storage';
+import { apiClient } from '../services/api/apiClient';
+import { shouldRefreshToken } from '../services/api/tokens';
 import { sanityService } from '../services/content/sanityService';
 import { pushNotificationService } from '../services/push/pushNotificationService';
 import { clearAllAuthData } from '../services/session/authData';
@@ -12,6 +14,7 @@ import {
   changeStoredSession,
   deleteEntries,
   hasDecidedSince,
+  isCurrentSession,
   startNewSession,
 } from '../services/session/storedSession';
 import { clearOfflineCopies, runEach } from '../services/session/visitorData';
@@ -51,6 +54,29 @@ async function waitWithTimeout(name: string, call: Promise<void>): Promise<void>
 
 const readToken = (key: string) => storage.getItemAsync(key).catch(() => null);
 
+interface Tokens {
+  accessToken: string | null;
+  refreshToken: string | null;
+}
+
+/**
+ * Renews an expired access token, since the back end would refuse to unregister the phone. The new
+ * tokens are only used for the sign-out. If there are none, the old ones may still be accepted.
+ */
+async function renewIfDue(tokens: Tokens): Promise<Tokens> {
+  const { accessToken, refreshToken } = tokens;
+  if (refreshToken === null || (accessToken !== null && !shouldRefreshToken(accessToken))) {
+    return tokens;
+  }
+  try {
+    const renewed = await apiClient.exchangeToken(refreshToken);
+    return { ...renewed, refreshToken: renewed.refreshToken ?? refreshToken };
+  } catch (error) {
+    console.warn('Token renewal failed (continuing with the old tokens)', errorFacts(error));
+    return tokens;
+  }
+}
+
 async function sweepPlainStore(): Promise<void> {
   const keys = (await AsyncStorage.getAllKeys()).filter((key) => !KEPT_KEYS.includes(key));
   if (keys.length > 0) await AsyncStorage.multiRemove(keys);
@@ -58,19 +84,26 @@ async function sweepPlainStore(): Promise<void> {
 
 /** Deletes the stored session first, so that nothing is written after the clean-up. */
 async function clearUserData(session: number, set: SetSession): Promise<void> {
-  const accessToken = await readToken(STORAGE_KEYS.ACCESS_TOKEN);
-  const refreshToken = await readToken(STORAGE_KEYS.REFRESH_TOKEN);
+  let tokens: Tokens = {
+    accessToken: await readToken(STORAGE_KEYS.ACCESS_TOKEN),
+    refreshToken: await readToken(STORAGE_KEYS.REFRESH_TOKEN),
+  };
   await clearAllAuthData(session).catch((error: unknown) =>
     logError('⚠️ [AuthStore] Local credential clear failed (continuing):', error),
   );
   set({ user: null, isGuest: false });
 
-  // The push token goes first: after the logout, the back end no longer accepts the access token.
-  if (accessToken !== null) {
-    await waitWithTimeout('Push unregister', pushNotificationService.unregisterToken(accessToken));
+  async function unregisterPush() {
+    tokens = await renewIfDue(tokens);
+    // After a slow renewal, the phone may be registered for the next user.
+    if (tokens.accessToken === null || !isCurrentSession(session)) return;
+    await pushNotificationService.unregisterToken(tokens.accessToken);
   }
-  if (refreshToken !== null)
-    await waitWithTimeout('Server logout', authService.logout(refreshToken));
+  // The push token goes first: after the logout, the back end no longer accepts the access token.
+  await waitWithTimeout('Push unregister', unregisterPush());
+  if (tokens.refreshToken !== null) {
+    await waitWithTimeout('Server logout', authService.logout(tokens.refreshToken));
+  }
 
   const isSwept = await runEach({
     'Sweeping the plain store': sweepPlainStore,

@@ -244,6 +244,18 @@ export class ApiClient {
     await this.endIfRefused(session, this.refresh(session));
   }
 
+  /** Exchanges a refresh token for new tokens, without storing them. */
+  async exchangeToken(refreshToken: string) {
+    const answer = asRecord(await this.post(REFRESH_PATH, { refreshToken }));
+    if (answer.success === false) {
+      throw new RefreshRefused(asText(answer.message) ?? 'Token refresh failed');
+    }
+    const renewed = readRenewedTokens(answer);
+    const { accessToken } = renewed;
+    if (accessToken === undefined) throw new Error('Token refresh returned no access token');
+    return { ...renewed, accessToken };
+  }
+
   /** Deletes the stored session and reports it as expired. Never rejects. */
   clearSession(): Promise<void> {
     return this.endSession(currentSession());
@@ -364,15 +376,7 @@ export class ApiClient {
   private async exchange(session: number): Promise<string> {
     const refreshToken = await readRefreshToken(session);
     try {
-      const answer = asRecord(await this.post(REFRESH_PATH, { refreshToken }));
-      if (answer.success === false) {
-        throw new RefreshRefused(asText(answer.message) ?? 'Token refresh failed');
-      }
-
-      const renewed = readRenewedTokens(answer);
-      if (renewed.accessToken === undefined) {
-        throw new Error('Token refresh returned no access token');
-      }
+      const renewed = await this.exchangeToken(refreshToken);
       await changeStoredSession(session, () => writeTokens(renewed));
       return renewed.accessToken;
     } catch (failure) {
