@@ -17,8 +17,15 @@ import { stateRegistry } from './stateRegistry';
 import { currentSession, loseSession, startNewSession } from './storedSession';
 import { holdsOwnData, updateStoredUser } from './storedUser';
 
-const { ACCESS_TOKEN, ID_TOKEN, REFRESH_TOKEN, USER_DATA, DATA_OWNER, PENDING_CLAIM_TOKEN } =
-  STORAGE_KEYS;
+const {
+  ACCESS_TOKEN,
+  ID_TOKEN,
+  REFRESH_TOKEN,
+  USER_DATA,
+  DATA_OWNER,
+  FCM_TOKEN,
+  PENDING_CLAIM_TOKEN,
+} = STORAGE_KEYS;
 
 const mei = { id: 'mei', email: 'mei@festival.example', languagePreference: 'en' };
 const ken = { id: 'ken', email: 'ken@festival.example', languagePreference: 'en' };
@@ -49,6 +56,7 @@ async function holdDataOf(person: { id: string }, { isSignedIn = true } = {}) {
     await storage.setItemAsync(USER_DATA, JSON.stringify(person));
   }
   await storage.setItemAsync(DATA_OWNER, person.id);
+  await storage.setItemAsync(FCM_TOKEN, 'this-phone');
   await storage.setItemAsync(PENDING_CLAIM_TOKEN, 'abc');
   await cacheStorage.setItemAsync('v3_user_ticket_list', '[]');
   return { access_token, refresh_token };
@@ -116,19 +124,28 @@ describe('signing in', () => {
   });
 
   test.each([
-    ['the same person over a session', mei, true, { stores: 1, claim: null, list: '[]' }],
-    ['another person over a session', ken, true, { stores: 1, claim: null, list: null }],
-    ['the same person after an expiry', mei, false, { stores: 0, claim: 'abc', list: '[]' }],
-    ['another person after an expiry', ken, false, { stores: 1, claim: 'abc', list: null }],
-  ])('%s finds what is theirs', async (_case, before, isSignedIn, expected) => {
-    await holdDataOf(before, { isSignedIn });
+    ['the same person over a session', mei, true, { stores: 1, claim: null, keeps: true }],
+    ['another person over a session', ken, true, { stores: 1, claim: null, keeps: false }],
+    ['the same person after an expiry', mei, false, { stores: 0, claim: 'abc', keeps: true }],
+    ['another person after an expiry', ken, false, { stores: 1, claim: 'abc', keeps: false }],
+    // The secure store, which has the owner's id, was lost.
+    ['anybody after a loss', null, false, { stores: 1, claim: 'abc', keeps: false }],
+  ])('%s finds what is theirs', async (_case, before, isSignedIn, { keeps, ...expected }) => {
+    await holdDataOf(before ?? mei, { isSignedIn });
+    if (before === null) await storage.deleteItemAsync(DATA_OWNER);
     answering({ '/api/auth/login/email': { body: { tokens: newTokens(), user: mei } } });
     await byPassword();
     expect({
       stores: cleanUp.mock.calls.length,
       claim: await stored(PENDING_CLAIM_TOKEN),
       list: await cacheStorage.getItemAsync('v3_user_ticket_list'),
-    }).toEqual(expected);
+      // Its presence means that the user wants push messages.
+      pushToken: await stored(FCM_TOKEN),
+    }).toEqual({
+      ...expected,
+      list: keeps ? '[]' : null,
+      pushToken: keeps ? 'this-phone' : null,
+    });
     expect(await stored(DATA_OWNER)).toBe('mei');
   });
 

@@ -45,7 +45,7 @@ import {
   writeTokens,
 } from './storedSession';
 import { holdsDataOf, mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
-import { sweepVisitorData } from './visitorData';
+import { disownStrayLists, sweepVisitorData } from './visitorData';
 
 const bearer = (token: string | undefined) =>
   token !== undefined && token !== '' ? { headers: { Authorization: `Bearer ${token}` } } : {};
@@ -374,6 +374,7 @@ export class AuthService {
     sessionAtStart = currentSession(),
   ): Promise<void> {
     const hadSession = (await readAccessToken()) !== null;
+    await disownStrayLists();
     const isStranger = !(await holdsDataOf(newcomer));
     if (hasDecidedSince(sessionAtStart)) throw new Error(OVERTAKEN);
 

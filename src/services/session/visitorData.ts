@@ -23,11 +23,13 @@ export async function clearOfflineCopies(): Promise<boolean> {
   return (await Promise.all(OFFLINE_COPIES.map((clear) => clear()))).every(Boolean);
 }
 
+const TICKET_AND_VOUCHER_LISTS = ['v3_user_ticket_list', 'v3_voucher_list'];
+
 /**
  * Lists in the plain store that stay after an expired session, for when the same user signs in
  * again.
  */
-const PERSONAL_LISTS = ['v3_user_ticket_list', 'v3_voucher_list', '@user_cookie_consent'];
+const PERSONAL_LISTS = [...TICKET_AND_VOUCHER_LISTS, '@user_cookie_consent'];
 
 /**
  * Runs clean-ups one after the other, and tells whether all succeeded. If one throws, the error is
@@ -47,6 +49,18 @@ export async function runEach(steps: Record<string, () => unknown>): Promise<boo
 }
 
 /**
+ * If the phone has lost its secure store but not the plain one, nobody knows whose lists those are.
+ * They are recorded as somebody else's, so that the sign-in deletes them.
+ */
+export async function disownStrayLists(): Promise<void> {
+  if ((await storage.getItemAsync(STORAGE_KEYS.DATA_OWNER)) !== null) return;
+  // If they can't be read, they may still be there.
+  const lists = await AsyncStorage.multiGet(TICKET_AND_VOUCHER_LISTS).catch(() => undefined);
+  if (lists?.every(([, list]) => list === null)) return;
+  await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, 'unknown');
+}
+
+/**
  * Deletes the former user's lists and offline copies. The entry with their id is only deleted if
  * that succeeded, so that the rest isn't shown to anybody else.
  */
@@ -54,6 +68,8 @@ export async function sweepFormerVisitor(): Promise<void> {
   const isGone = await runEach({
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the personal lists': () => AsyncStorage.multiRemove(PERSONAL_LISTS),
+    // Its presence counts as the user's consent to push messages.
+    'Forgetting the push token': () => storage.deleteItemAsync(STORAGE_KEYS.FCM_TOKEN),
   });
   if (!isGone) return;
   await runEach({
