@@ -23,9 +23,9 @@ import { Icon, type IconName } from './icons';
 import { PullToRefresh } from './PullToRefresh';
 import { RemoteImage } from './RemoteImage';
 
-/** By the shorter side, so that the content stays in view on a tablet that is turned. */
+/** Limited by the window's height, so that the content stays in view on a tablet that is turned. */
 const heroHeight = ({ width, height }: ScaledSize) =>
-  Math.round(Math.min(width, height) * (14 / 15));
+  Math.round(Math.min(width * (14 / 15), height * 0.6));
 
 export const DETAIL_HERO_OVERLAP = 20;
 export const DETAIL_HERO_BORDER_RADIUS = 24;
@@ -42,6 +42,7 @@ interface DetailHeroLayoutProps {
   children?: ReactNode;
 
   imageUrl?: string | null;
+  /** Shown without an `imageUrl`, and not covered by the sheet, which would cut a logo. */
   fallbackImage?: ImageSourcePropType;
   /** Shows a placeholder when there is no image; without it, the hero area is left out. */
   showHeroPlaceholder?: boolean;
@@ -189,7 +190,7 @@ export function DetailHeroLayout({
                 <RemoteImage
                   uri={imageUrl}
                   fallback={fallbackImage}
-                  style={look.image}
+                  style={isFilled(imageUrl) ? look.image : look.fallback}
                   contentFit={imageContentFit}
                 />
               )}
@@ -236,6 +237,7 @@ const look = StyleSheet.create({
     backgroundColor: colors.background.picture,
   },
   image: { width: '100%', height: '100%' },
+  fallback: { flex: 1, marginBottom: DETAIL_HERO_OVERLAP },
   placeholder: {
     flex: 1,
     alignItems: 'center',

@@ -115,6 +115,9 @@ export function Picker({
               role={optionListRole}
               aria-label={title}
               data={options}
+              // Rows can end exactly at the list's lower edge, and then only the scroll bar shows that
+              // there are more.
+              persistentScrollbar
               keyExtractor={(option) => option.value}
               renderItem={({ item }) => (
                 <Option

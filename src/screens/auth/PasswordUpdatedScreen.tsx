@@ -9,7 +9,10 @@ import { useAuthStore } from '../../stores/AuthStore';
 
 type Props = NativeStackScreenProps<AuthStackRoutes, 'PasswordUpdated'>;
 
-/** Confirms a password reset. Users with a complete profile see this inside the app. */
+/**
+ * Confirms a password reset to users whose profile is incomplete. For all others, the reset opens
+ * the app instead.
+ */
 export function PasswordUpdatedScreen({ navigation, route }: Props) {
   const { t } = useTranslation();
   const { isAuthenticated, setUser, user: signedIn } = useAuthStore();
