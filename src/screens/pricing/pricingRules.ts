@@ -2,7 +2,6 @@ import { colors } from '../../config/theme';
 import type { TextKey } from '../../i18n/textKeys';
 import type {
   EligiblePricingSession,
-  PricingPurchaseRight,
   PricingStock,
   PricingUserState,
 } from '../../services/pricing/pricingRecords';
@@ -62,19 +61,6 @@ export const isFinishedState = (state: string | undefined): state is 'cancelled'
 
 /** Voucher sessions have no personal invitations. */
 export const shouldSkipInvitationOwnership = (mode: string | undefined) => mode === 'voucher';
-
-const PHASES = {
-  turn: ['notified', 'active', 'link_sent'],
-  waiting: ['waiting'],
-  bought: ['paid', 'completed'],
-  lost: ['expired', 'forfeited'],
-};
-
-/** Undefined without a purchase right or with an unknown status. */
-export const phaseOf = (right: PricingPurchaseRight | null | undefined) =>
-  (Object.keys(PHASES) as (keyof typeof PHASES)[]).find((phase) =>
-    PHASES[phase].includes(right?.status ?? ''),
-  );
 
 export const ticketsLeftOf = ({
   allocated_quantity = 0,

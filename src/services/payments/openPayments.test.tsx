@@ -123,6 +123,7 @@ beforeEach(() => {
     const pricing = { currency: 'HKD', amount: 840, orderId: 'order' };
     return { payment: order(String(quantity)), pricing };
   });
+  jest.spyOn(pricingService, 'getPurchaseRight').mockResolvedValue(null);
   jest.spyOn(pricingService, 'getPaymentVerdict').mockImplementation(async (_right, id) => {
     const status = await read(id);
     return status === 'pending' ? undefined : status;

@@ -1,3 +1,4 @@
+import { answerWithin } from '../../utils/answerWithin';
 import { refreshHoldings } from '../api/refreshHoldings';
 import {
   findPayment,
@@ -8,8 +9,10 @@ import {
 } from '../payments/openPayments';
 import { createPaymentSession } from '../payments/paymentSession';
 import { wasClosedByBuyer } from '../payments/reconcilePolicy';
+import { currentSession, isCurrentSession } from '../session/storedSession';
 import { markSessionStale } from './pricingQueries';
 import { type PaymentVerdict, pricingService } from './pricingService';
+import { phaseOf } from './purchaseRightPhase';
 
 /** "processing": the payment may have succeeded. "abandoned": the buyer has closed the sheet. */
 export type PurchaseEnd = 'paid' | 'failed' | 'processing' | 'abandoned';
@@ -19,6 +22,9 @@ export interface Purchase {
   purchaseRightId: string;
   quantity: number;
 }
+
+/** The time-out for reading the purchase right. */
+const RIGHT_WAIT_MS = 8000;
 
 const paymentOf = (purchaseRightId: string): PaymentSubject<PaymentVerdict> => ({
   subject: `right ${purchaseRightId}`,
@@ -34,24 +40,39 @@ export const readRightPayment = (purchaseRightId: string) =>
   readOpenPayment(paymentOf(purchaseRightId));
 
 /**
+ * Whether the turn has been paid for, perhaps on another phone. An open payment of this phone
+ * doesn't show that, and its sheet would open again.
+ */
+async function isBought(sessionId: string): Promise<boolean> {
+  const right = await answerWithin(pricingService.getPurchaseRight(sessionId), RIGHT_WAIT_MS);
+  return phaseOf(right) === 'bought';
+}
+
+/**
  * Accepts the purchase right and pays. Only rejects if no payment could be created, or if the sheet
  * failed.
  */
 export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseEnd> {
   const { sessionId, purchaseRightId, quantity } = purchase;
+  const buyer = currentSession();
   let wasClosed = false;
-  const end = await payOnce({
-    ...paymentOf(purchaseRightId),
-    terms: { quantity },
-    endsFormer: true,
-    async order() {
-      const order = await pricingService.acceptPurchaseRight(purchaseRightId, quantity);
-      return createPaymentSession({ payment: order.payment, ...order.pricing });
-    },
-    onSheetEnded: (result) => (wasClosed = wasClosedByBuyer(result)),
-    poll: (paymentId, maxAttempts) =>
-      pricingService.pollPaymentVerdict(purchaseRightId, paymentId, maxAttempts),
-  });
+  const hasOpenPayment = findRightPayment(purchaseRightId) !== undefined;
+  const end =
+    hasOpenPayment && (await isBought(sessionId))
+      ? 'paid'
+      : await payOnce({
+          ...paymentOf(purchaseRightId),
+          terms: { quantity },
+          endsFormer: true,
+          isWanted: () => isCurrentSession(buyer),
+          async order() {
+            const order = await pricingService.acceptPurchaseRight(purchaseRightId, quantity);
+            return createPaymentSession({ payment: order.payment, ...order.pricing });
+          },
+          onSheetEnded: (result) => (wasClosed = wasClosedByBuyer(result)),
+          poll: (paymentId, maxAttempts) =>
+            pricingService.pollPaymentVerdict(purchaseRightId, paymentId, maxAttempts),
+        });
   if (end === 'failed') return wasClosed ? 'abandoned' : end;
   if (end === 'cancelled' || end === 'aborted') return 'abandoned';
   markSessionStale(sessionId);

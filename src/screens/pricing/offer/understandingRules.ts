@@ -5,9 +5,10 @@ import type {
   PricingSession,
   PricingSessionDetails,
 } from '../../../services/pricing/pricingRecords';
+import { phaseOf } from '../../../services/pricing/purchaseRightPhase';
 import { textOf } from '../../../utils/text';
 import type { PricingRoute } from '../pricingRouting';
-import { phaseOf, shouldSkipInvitationOwnership, ticketsLeftOf } from '../pricingRules';
+import { shouldSkipInvitationOwnership, ticketsLeftOf } from '../pricingRules';
 import { isVoucherNoLongerHeldMessage, readNestedString } from '../pricingTexts';
 
 /** "otherInvitation" means that the link's invitation isn't the one that this account has. */

@@ -209,6 +209,16 @@ describe('paying', () => {
     expect([backEnd.count('accept'), openRoutes()]).toEqual([1, ['PricingSuccess']]);
   });
 
+  test('a turn that was paid for on another phone isn’t paid again', async () => {
+    const backEnd = await openOrder({ 'payment-status': payment('pending') });
+    const endSheet = await openSheet();
+    await endSheet('cancelled');
+    await pass(POLL_MS);
+    backEnd.answers['purchase-right'] = right({ status: 'paid' });
+    await press('Submit');
+    expect([sheet.mock.calls.length, openRoutes()]).toEqual([1, ['PricingSuccess']]);
+  });
+
   test('a payment continues after the screen has closed, and opens no screen', async () => {
     await openOrder();
     queryClient.setQueryData(QUERY_KEYS.tickets('mei'), []);

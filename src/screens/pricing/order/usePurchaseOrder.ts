@@ -10,11 +10,12 @@ import {
   sessionAvailability,
   sessionDetails,
 } from '../../../services/pricing/pricingQueries';
+import { phaseOf } from '../../../services/pricing/purchaseRightPhase';
 import { usePricingUserId } from '../../../stores/useEligiblePricingSessions';
 import { useSignInHandoff } from '../../../stores/useSignInHandoff';
 import { readInstant } from '../../../utils/instant';
 import type { PricingRoute } from '../pricingRouting';
-import { isFinishedState, phaseOf } from '../pricingRules';
+import { isFinishedState } from '../pricingRules';
 import { useTurnActions } from './useTurnActions';
 
 /** Re-renders the component once, when the time is reached. */
