@@ -209,6 +209,19 @@ test('nothing of a late answer is stored after a sign-out', async () => {
   expect([await stored(PAYLOAD), await stored(SHOWN), qrCache.size]).toEqual([null, null, 0]);
 });
 
+test('a code that is read during a sign-out isn’t kept', async () => {
+  await hold({ shown: shown(60) });
+  answering(undefined);
+  const read = storage.getItemAsync;
+  jest.spyOn(storage, 'getItemAsync').mockImplementation(async (name) => {
+    const text = await read(name);
+    if (name === SHOWN) await ticketsService.clearAllV3TicketCaches();
+    return text;
+  });
+  await refresh();
+  expect(qrCache.size).toBe(0);
+});
+
 test('clearing the session deletes the codes from all stores', async () => {
   issuing();
   await ticketsService.refreshTicketQR(GUID);
@@ -298,6 +311,20 @@ describe('fetching ahead', () => {
     sent.length = 0;
     await ticketsService.syncOfflinePayloads(['good', 'missing'].map(ticket));
     expect(sent).toEqual([]);
+    await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, 'ken');
+    await ticketsService.syncOfflinePayloads([ticket('good')]);
+    expect(sent).toHaveLength(1);
+  });
+
+  test('stores nothing after a sign-out', async () => {
+    const results = [{ success: true, data: payload() }];
+    answering(new Promise((resolve) => setTimeout(resolve, 500, { body: { results } })));
+    const sync = ticketsService.syncOfflinePayloads([ticket(GUID)]);
+    await jest.advanceTimersByTimeAsync(100);
+    await ticketsService.clearAllV3TicketCaches();
+    await jest.advanceTimersByTimeAsync(1000);
+    await sync;
+    expect(await stored(PAYLOAD)).toBeNull();
   });
 
   test('never fails', async () => {

@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage, storage } from '../../platform/storage';
-import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer, heldAnswer } from '../../testing/fakeBackEnd';
 import { startAfresh } from '../../testing/fakeCms';
 import { apiClient } from '../api/apiClient';
 import { sanityService } from '../content/sanityService';
@@ -23,6 +23,7 @@ const cmsSays = (template: object | Promise<never>) =>
     .spyOn(sanityService, 'getVoucherTemplateById')
     .mockImplementation(async () => template as never);
 const heldPayload = (id: string) => storage.getItemAsync(`v3_voucher_payload_${id}`);
+const heldCode = (id: string) => storage.getItemAsync(`active_voucher_qr_presentation_${id}`);
 
 /** The result of a call within this time, after its clean-up. */
 async function within<T>(milliseconds: number, call: Promise<T>) {
@@ -34,6 +35,8 @@ async function within<T>(milliseconds: number, call: Promise<T>) {
   await jest.advanceTimersByTimeAsync(milliseconds);
   return result;
 }
+/** Lets started calls send their requests. */
+const pass = () => jest.advanceTimersByTimeAsync(0);
 const list = () => within(0, vouchersService.getMyVouchers());
 
 startAfresh();
@@ -97,6 +100,30 @@ describe('the list', () => {
     await list();
     expect(await readStoredVouchers()).toBeNull();
   });
+
+  test('is not replaced by an older one that comes later', async () => {
+    const { answer: older, give } = heldAnswer();
+    answer(older);
+    const first = vouchersService.getMyVouchers();
+    send([{ voucher_id: 'new' }]);
+    await vouchersService.saveV3Cache('new', PAYLOAD);
+    await list();
+    give({ body: { success: true, data: [TART] } });
+    await within(0, first);
+    expect(await readStoredVouchers()).toMatchObject([{ id: 'new' }]);
+    expect(await heldPayload('new')).not.toBeNull();
+  });
+
+  test('of the next user is not given to somebody who has signed out', async () => {
+    const { answer: failure, give } = heldAnswer();
+    answer(failure);
+    const first = vouchersService.getMyVouchers();
+    startNewSession();
+    send([TART]);
+    await list();
+    give(undefined);
+    expect(await within(0, first)).toBeInstanceOf(Error);
+  });
 });
 
 describe('the code', () => {
@@ -148,6 +175,26 @@ describe('the code', () => {
     expect(await show()).toMatchObject({ message: 'Network Error' });
   });
 
+  test.each([PAYLOAD, { v: 'v2', vc: 'SHOWN' }])('of %j is never another person’s', async (one) => {
+    send(one);
+    await show();
+    answer(undefined);
+    expect(await show()).toHaveProperty('qrCode');
+    await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, 'ken');
+    expect(await show()).toMatchObject({ message: 'Network Error' });
+  });
+
+  test('is neither shown nor stored if the answer comes after a sign-out', async () => {
+    const { answer: late, give } = heldAnswer();
+    answer(late);
+    const code = vouchersService.getVoucherQr('a', 'T');
+    await pass();
+    await clearOfflineCopies();
+    give({ body: { data: PAYLOAD } });
+    expect(await within(0, code)).toBeInstanceOf(Error);
+    expect([await heldPayload('a'), await heldCode('a')]).toEqual([null, null]);
+  });
+
   test('is asked for with its id as one segment', async () => {
     const sent = send(PAYLOAD);
     await vouchersService.getVoucherQr('../my');
@@ -173,4 +220,16 @@ test('payloads are fetched ahead for own unused coupons whose stored one ends so
   await vouchersService.syncOfflinePayloads(entries.map((entry) => couponToVoucher(entry)));
   expect(sent).toMatchObject([{ body: { voucherIds: ['soon', 'new'] } }]);
   expect(await heldPayload('new')).toBe(JSON.stringify(PAYLOAD));
+});
+
+test('payloads that were fetched ahead are not stored after a sign-out', async () => {
+  const { answer: late, give } = heldAnswer();
+  const sent = answer(late);
+  const vouchers = [couponToVoucher({ voucher_id: 'a', status: 'UNUSED' })];
+  const syncs = [1, 2].map(() => vouchersService.syncOfflinePayloads(vouchers));
+  await pass();
+  await clearOfflineCopies();
+  give({ body: { results: [{ voucherId: 'a', success: true, data: PAYLOAD }] } });
+  await within(0, Promise.all(syncs));
+  expect([await heldPayload('a'), sent.length]).toEqual([null, 1]);
 });
