@@ -4,9 +4,8 @@ import type {
   PillarArticle,
   PillarSession,
 } from '../../services/content/programme/pillarContent';
+import type { PillarAppRole } from '../../services/content/programme/pillarRules';
 import type { CmsTalent } from '../../services/content/programme/talents';
-
-export type PillarAppRole = 'partners' | 'default';
 
 export type DetailParams =
   | { type: 'schedule'; data: PillarSession; pageTitle?: string | null }

@@ -11,7 +11,7 @@ import {
   inboundTerminalCopyKey,
   readPendingOffers,
   resolveInboundPresentation,
-  withFirst,
+  withRequestedFirst,
 } from './inboundOffers';
 
 /** How the screen was opened, and by whom. */
@@ -82,5 +82,5 @@ export async function refreshTickets(flow: ClaimFlow, { user, inboundGuid }: Cla
     inboundGuids: mergeInboundGuids(left, [...offered]),
     offersByGuid: new Map([...flow.state.offersByGuid, ...(offers ?? [])]),
   });
-  flow.setQueue(withFirst(left, inboundGuid));
+  flow.setQueue(withRequestedFirst(left, inboundGuid));
 }

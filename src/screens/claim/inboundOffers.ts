@@ -51,7 +51,7 @@ export async function readPendingOffers(): Promise<Map<string, TransferOffer> | 
   }
 }
 
-export const withFirst = (tickets: WalletTicket[], firstGuid: string | undefined) => [
+export const withRequestedFirst = (tickets: WalletTicket[], firstGuid: string | undefined) => [
   ...tickets.filter(({ id }) => id === firstGuid),
   ...tickets.filter(({ id }) => id !== firstGuid),
 ];
@@ -63,7 +63,7 @@ export async function resolveInboundPresentation(
 ): Promise<InboundPresentation> {
   const offers = await readPendingOffers();
   const offersByGuid = offers ?? new Map<string, TransferOffer>();
-  const ordered = offers ? withFirst(claimable, inboundGuid) : [...claimable];
+  const ordered = offers ? withRequestedFirst(claimable, inboundGuid) : [...claimable];
 
   if (offers && inboundGuid !== undefined && ordered[0]?.id !== inboundGuid) {
     const offer = await ticketsService.getTransferOffer(inboundGuid).catch(() => undefined);

@@ -18,10 +18,10 @@ import { sanityService } from '../../services/content/sanityService';
 import { isSellable } from '../../services/discover/discoverFeed';
 import { DiscoverPurchaseErrorModal } from './detail/DiscoverPurchaseErrorModal';
 import { EventPanel, ExternalLinkButton } from './detail/EventPanel';
-import { countOf, resolveDiscoverOrderCurrency, totalOf } from './detail/selectionRules';
+import { resolveDiscoverOrderCurrency, ticketCountOf, totalOf } from './detail/selectionRules';
 import { TicketDetailsSheet } from './detail/TicketDetailsSheet';
 import { TicketGroups } from './detail/TicketGroups';
-import { ticketOfferOf, type ListedTicket } from './detail/ticketOffer';
+import { type ListedTicket, ticketOfferOf } from './detail/ticketOffer';
 import { TicketTypeCard } from './detail/TicketTypeCard';
 import { useEventTickets } from './detail/useEventTickets';
 import { useTicketSelection } from './detail/useTicketSelection';
@@ -91,7 +91,7 @@ function EventPage({ route, navigation }: Props) {
           onBack={isSheetOpen ? closeSheet : undefined}
           cart={
             isOnSale
-              ? { count: countOf(selection), onPress: order.checkout, disabled: !canCheckOut }
+              ? { count: ticketCountOf(selection), onPress: order.checkout, disabled: !canCheckOut }
               : undefined
           }
         />

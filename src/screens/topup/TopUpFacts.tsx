@@ -12,7 +12,7 @@ import type { TopUp } from '../../services/topup/topUpRecord';
 import { formatInstant } from '../../utils/instant';
 import { firstText } from '../../utils/text';
 import { TopUpPrice, ZoneChip } from './TopUpCard';
-import { describeOffer, fullName, getZoneBadge, layOutFloorMap } from './topUpDescription';
+import { describeOffer, getZoneBadge, layOutFloorMap, topUpName } from './topUpDescription';
 
 const DEFAULT_DESCRIPTION = 'Exclusive upgrade for your experience.';
 const DEFAULT_TERMS =
@@ -37,7 +37,7 @@ export function TopUpFacts({ topUp }: { topUp: TopUp }) {
       />
       <View>
         <Text style={look.name} role="heading">
-          {fullName(topUp)}
+          {topUpName(topUp)}
         </Text>
         <TopUpPrice topUp={topUp} />
       </View>

@@ -9,12 +9,12 @@ import { getPointsPackageAmount, isPointsTopUp } from '../../utils/topUpFees';
 
 /** The texts about a top-up in the list, the details and the checkout. */
 
-export const fullName = ({ cmsName, display }: TopUp): string =>
+export const topUpName = ({ cmsName, display }: TopUp): string =>
   cmsName ?? display.replace('Paid TopUp - ', '');
 
 /** The name for cards, without the day at the beginning of the back end's names. */
 export const cardName = (topUp: TopUp): string =>
-  topUp.cmsName ?? fullName(topUp).replace('Day 1 ', '').replace('Day 2 ', '');
+  topUp.cmsName ?? topUpName(topUp).replace('Day 1 ', '').replace('Day 2 ', '');
 
 /** "20/03 (FRI)", or an empty string without a date. */
 export const formatDisplayDate = (eventDate: string | undefined): string =>

@@ -165,7 +165,8 @@ export const readInvitation = (raw: unknown): PricingInvitationRecord =>
 
 export const readSubmission = (raw: unknown): PricingSubmission => numbers(raw, 'submitted_price');
 
-export const readAvailability = (raw: unknown): PricingAvailability => numbers(raw, 'available');
+export const readSessionAvailability = (raw: unknown): PricingAvailability =>
+  numbers(raw, 'available');
 
 export const readHint = (raw: unknown): PricingInvitationHint => texts(raw, 'masked_email');
 
@@ -205,7 +206,7 @@ export function readPayment({ payment, pricing }: UnknownRecord): PurchaseRightP
   return { payment: readPaymentIntent(payment), pricing: { currency, amount, orderId } };
 }
 
-export const readPaymentStatus = (raw: unknown): PurchaseRightPaymentStatus => ({
+export const readPurchaseRightPaymentStatus = (raw: unknown): PurchaseRightPaymentStatus => ({
   ...texts(raw, 'status'),
   payment: texts(asRecord(raw).payment, 'status'),
 });

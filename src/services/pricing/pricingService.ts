@@ -18,13 +18,13 @@ import {
   type PricingSessionDetails,
   type PricingSubmission,
   type PurchaseRightPayment,
-  readAvailability,
   readEligibleSession,
   readHint,
   readInvitation,
   readPayment,
-  readPaymentStatus,
   readPurchaseRight,
+  readPurchaseRightPaymentStatus,
+  readSessionAvailability,
   readSessionDetails,
   readSubmission,
 } from './pricingRecords';
@@ -143,7 +143,7 @@ export class PricingService {
   getSessionAvailability(sessionId: string): Promise<PricingAvailability> {
     return logged(async () => {
       const body = await this.get(path`/sessions/${sessionId}/availability`);
-      return readAvailability(requireRecord(body, 'Failed to fetch session availability'));
+      return readSessionAvailability(requireRecord(body, 'Failed to fetch session availability'));
     });
   }
 
@@ -168,7 +168,7 @@ export class PricingService {
     paymentId: string,
   ): Promise<PaymentVerdict | undefined> {
     const url = path`/purchase-rights/${purchaseRightId}/payment-status`;
-    const { payment, status } = readPaymentStatus(
+    const { payment, status } = readPurchaseRightPaymentStatus(
       unwrapOrThrow(await this.get(url, { paymentId })),
     );
     if (payment.status === 'succeeded' || status === 'fulfilled') return 'paid';

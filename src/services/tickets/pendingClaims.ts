@@ -2,7 +2,7 @@ import { asRecord, isRecord } from '../../utils/record';
 import { firstText, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { userService } from '../user/userService';
-import { readRows } from './ticketClaims';
+import { readClaimRows } from './ticketClaims';
 import { bookingIdOf, lookUp, mapTickets, readTicketContent } from './ticketContent';
 import { orTicketsError } from './ticketErrors';
 import type { UserEventItem, WalletTicket } from './ticketRecord';
@@ -10,7 +10,7 @@ import type { UserEventItem, WalletTicket } from './ticketRecord';
 const holderOf = (item: UserEventItem) => textOf(item.intended_holder_sub);
 
 async function fetchPendingClaims(): Promise<WalletTicket[]> {
-  const list = readRows(await apiClient.get('/api/ticket-claim/pending-claims'));
+  const list = readClaimRows(await apiClient.get('/api/ticket-claim/pending-claims'));
   const claims = list.filter(isRecord).map((claim) => {
     const { event_id, event_name, venue } = asRecord(claim.ticketType);
     const eventServiceId = textOf(event_id);

@@ -46,7 +46,7 @@ function readAcceptance(body: unknown): unknown {
  * The rows of a list, which can be in two envelopes. Other answers have no rows; `{}` fails like a
  * missing answer.
  */
-export function readRows(body: unknown): unknown[] {
+export function readClaimRows(body: unknown): unknown[] {
   const rows = unwrap(readAcceptance(body));
   return Array.isArray(rows) ? rows : [];
 }
@@ -112,7 +112,7 @@ export const getTransferOffer = (ticketGuid: string) =>
 
 export const listPendingTransferOffers = () =>
   orTicketsError('Failed to list the transfer offers', async () =>
-    readRows(await apiClient.get(`${CLAIMS}/pending-offers`))
+    readClaimRows(await apiClient.get(`${CLAIMS}/pending-offers`))
       .map(readOffer)
       .filter(({ ticketGuid }) => ticketGuid !== ''),
   );

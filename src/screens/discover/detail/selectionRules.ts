@@ -11,7 +11,7 @@ type Priced = Pick<TicketTypeOnSale, 'id' | 'price' | 'offerPrice'>;
 export const quantityOf = (selection: TicketSelection, { id }: { id: string }): number =>
   selection[id] ?? 0;
 
-export const countOf = (selection: TicketSelection): number =>
+export const ticketCountOf = (selection: TicketSelection): number =>
   Object.values(selection).reduce((count, quantity) => count + quantity, 0);
 
 export const cartOf = (selection: TicketSelection): CartLine[] =>
@@ -26,7 +26,7 @@ export const capOf = ({ maxPerUser }: Limited, eventCap: number | null): number 
   maxPerUser ?? eventCap;
 
 export const isAtEventCap = (selection: TicketSelection, eventCap: number | null): boolean =>
-  countOf(selection) >= (eventCap ?? Infinity);
+  ticketCountOf(selection) >= (eventCap ?? Infinity);
 
 export const hasRoomFor = (selection: TicketSelection, type: Limited, eventCap: number | null) =>
   !isAtEventCap(selection, eventCap) &&

@@ -7,16 +7,13 @@ import {
   type RichTextValue,
 } from '../../../services/content/cms/cmsText';
 import type { Maybe } from '../../../services/content/cms/cmsTypes';
-import type {
-  CmsTicketType,
-  TicketInfoSection as StoredSection,
-} from '../../../services/content/sales/ticketTypes';
+import type { CmsInfoSection, CmsTicketType } from '../../../services/content/sales/ticketTypes';
 import { formatInstant } from '../../../utils/instant';
 import { firstText, hasText } from '../../../utils/text';
 
 export type InfoLine = string | PortableTextBlock;
 
-export interface TicketInfoSection extends StoredSection {
+export interface TicketInfoSection extends CmsInfoSection {
   /** Shown instead of the items. */
   body?: Maybe<RichTextValue>;
 }

@@ -17,7 +17,7 @@ import {
 } from '../edition/eventScope';
 import { OFFER_FIELDS, type CmsOffer } from './offers';
 
-export interface TicketInfoSection {
+export interface CmsInfoSection {
   title?: Maybe<string>;
   items?: Maybe<(string | PortableTextBlock)[]>;
   style?: Maybe<'tick' | 'bullet'>;
@@ -36,7 +36,7 @@ interface StoredTicketType extends CmsOffer, TicketTypeCode {
   hideQueueNumber?: Maybe<boolean>;
   qrInstructionText?: Maybe<string>;
   bundleIcon?: Maybe<CmsImage>;
-  infoSections?: Maybe<TicketInfoSection[]>;
+  infoSections?: Maybe<CmsInfoSection[]>;
   photos?: unknown;
   visibleSubTicketTypes?: Maybe<Maybe<TicketTypeCode>[]>;
   entryTimeGroups?: Maybe<
