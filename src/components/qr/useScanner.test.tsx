@@ -14,14 +14,14 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 /**
- * Opens a scanner that accepts only "good", and doesn't repeat "once" by itself. Returns the texts
- * that were handled.
+ * Opens a scanner that accepts only "good", and doesn't repeat the slow "once" by itself. Returns
+ * the texts that were handled.
  */
 async function open(rearm: 'afterError' | 'atOnce') {
   const handled: string[] = [];
   const handle = async (text: string) => {
     handled.push(text);
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    await new Promise((resolve) => setTimeout(resolve, text === 'once' ? 4000 : 100));
     return text === 'good' ? undefined : `No ${text}`;
   };
   function Scanner() {
@@ -72,6 +72,8 @@ test('a code that must not be repeated is handled again only after it was taken 
   const hold = async (text: string, seconds: number) => {
     for (let tenth = 0; tenth < seconds * 10; tenth += 1) await scan([text], 100);
   };
+  // The phone is lowered and raised again before the answer.
+  await scan(['once'], 2000);
   await hold('once', 8);
   expect(handled).toEqual(['once']);
   await scan([], 2000);

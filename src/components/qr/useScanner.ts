@@ -43,7 +43,7 @@ export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanne
   const [error, setError] = useState<string>();
   // A ref, because the camera reports the next text before a state change is rendered.
   const status = useRef<{ isBusy?: boolean; isPaused?: boolean; failedText?: string }>({});
-  /** When each code that must not repeat was last seen. */
+  /** When each failed code that must not repeat was last seen. */
   const lastSeen = useRef(new Map<string, number>());
   const errorTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(errorTimer.current), []);
@@ -69,13 +69,17 @@ export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanne
 
   const process = async (text: string) => {
     reset();
-    if (!repeats(text)) lastSeen.current.set(text, Date.now());
     status.current = { isBusy: true };
     setBusy(true);
     try {
       const words = await handle(text);
-      if (words === undefined) status.current.isPaused = true;
-      else fail(text, words, errorMs, rearm === 'afterError');
+      if (words === undefined) {
+        status.current.isPaused = true;
+        return;
+      }
+      // Not earlier: during a long wait, the user may have lowered the phone and raised it again.
+      if (!repeats(text)) lastSeen.current.set(text, Date.now());
+      fail(text, words, errorMs, rearm === 'afterError');
     } finally {
       status.current.isBusy = false;
       setBusy(false);
@@ -93,8 +97,8 @@ export function useScanner(handle: ScanHandler, options: ScannerOptions): Scanne
   const onScan = (scanned: string) => {
     const text = scanned.trim();
     const { current } = status;
-    if (isStillInView(text)) return;
-    if (current.isBusy || current.isPaused || text === current.failedText) return;
+    if (current.isBusy || isStillInView(text)) return;
+    if (current.isPaused || text === current.failedText) return;
     if (text === '' && blankError !== undefined) fail(text, blankError, BLANK_ERROR_MS, false);
     else void process(text);
   };

@@ -65,12 +65,18 @@ test('a wallet tab that is requested again opens only with a new `tabRequestedAt
   expect(screen.getByRole('tab', { name: /My Benefits/ })).toBeSelected();
 });
 
-test.each<[string, FakeAnswer, number]>([
-  ['without an answer', undefined, 2],
-  ['because it was claimed', { status: 409, body: { code: 'TRIGGER_LIMIT_REACHED' } }, 2],
-  ['because it is wrong', { status: 400 }, 1],
-])('a voucher code that fails %s', async (_case, failure, listRequests) => {
-  const sent = backEnd({ '/vouchers/my': [] }, failure);
+const CLAIMED_IN_QUEUE = {
+  'redeem-code': { vouchers_queued: [{ queue_id: 7 }] },
+  '/issuance/7': { status: 'FAILED', code: 'TRIGGER_LIMIT_REACHED' },
+};
+
+test.each<[string, FakeAnswer, object, number]>([
+  ['without an answer', undefined, {}, 2],
+  ['because it was claimed', { status: 409, body: { code: 'TRIGGER_LIMIT_REACHED' } }, {}, 2],
+  ['because it was claimed, after a wait in the queue', undefined, CLAIMED_IN_QUEUE, 2],
+  ['because it is wrong', { status: 400 }, {}, 1],
+])('a voucher code that fails %s', async (_case, failure, issuance, listRequests) => {
+  const sent = backEnd({ '/vouchers/my': [], ...issuance }, failure);
   await renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });
   await fireEvent.press(await screen.findByTestId('wallet-redeem'));
   await fireEvent.changeText(screen.getByPlaceholderText('Voucher Code'), 'LEMONTEA');
@@ -82,6 +88,8 @@ test.each<[string, FakeAnswer, number]>([
 
 test.each([
   ['LEMONTEA', 'post', 1],
+  // A short link that can't be resolved now.
+  ['https://go.veltrim.example/plum', 'post', 2],
   ['veltrim:exhibitor:plum', 'get', 2],
 ])('%s in view of the general scanner', async (text, method, requests) => {
   jest.useFakeTimers();

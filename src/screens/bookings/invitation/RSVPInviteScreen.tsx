@@ -90,7 +90,7 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
   const { isAuthenticated, user } = useAuthStore();
   const queryClient = useQueryClient();
   const [pressed, setPressed] = useState<RsvpAnswer>();
-  const [failure, setFailure] = useState<string>();
+  const [failure, setFailure] = useState<{ response: RsvpAnswer; message: string }>();
   const submission = useOneAtATime();
 
   const { ticketIssued } = invite;
@@ -109,7 +109,7 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
       await rsvpService.submitResponse({ invite_token, user_id, event_id, response });
       onSent(response);
     } catch (error) {
-      setFailure(describeFailure(error, t('rsvp.submitError')));
+      setFailure({ response, message: describeFailure(error, t('rsvp.submitError')) });
     }
     // Also after a failure, because the answer may have reached the back end.
     void queryClient.invalidateQueries({ queryKey: rsvpInvite(link).queryKey });
@@ -140,7 +140,8 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
         </Text>
       )}
       {isMismatch && <Banner text={t('rsvp.emailMismatch')} />}
-      {failure !== undefined && <Banner text={failure} />}
+      {/* If only the reply was lost, the invitation now has the answer. */}
+      {failure && failure.response !== previous && <Banner text={failure.message} />}
       <Button
         variant="light"
         title={ticketIssued ? t('rsvp.responseLocked') : t('common.confirm')}

@@ -119,17 +119,21 @@ test.each([
   },
 );
 
-test('an answer that the back end has is not sent again', async () => {
+test.each([
+  ['', { body: { success: true } }],
+  [', although the reply was lost', undefined],
+])('an answer that the back end has is not sent again%s', async (_case, reply) => {
   const data = { event: { name: 'Supper' } };
   answerWith(apiClient, ({ method }) => {
     if (method === 'get') return { body: { data: { ...data } } };
     Object.assign(data, { alreadyResponded: true, invite: { rsvpResponse: 'yes' } });
-    return { body: { success: true } };
+    return reply;
   });
   await openForm();
   await fireEvent.press(await choice('Yes'));
   await fireEvent.press(await button('Confirm'));
   expect(await screen.findByText(/^You have already responded/)).toBeOnTheScreen();
+  expect(screen.queryByRole('alert')).toBeNull();
   expect(await button('Confirm')).toBeDisabled();
   await fireEvent.press(await choice('No'));
   expect(await button('Confirm')).toBeEnabled();

@@ -256,6 +256,17 @@ describe('paying', () => {
     expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
   });
 
+  test('after a refused order, the quantity falls to the tickets that are left', async () => {
+    const backEnd = await openOrder({ accept: { status: 409, body: { error: 'Only 2 left' } } });
+    await fireEvent.press(screen.getByRole('combobox'));
+    await fireEvent.press(screen.getByRole('option', { name: '4' }));
+    await press('Submit');
+    await press('Try Again');
+    backEnd.answers.availability = ok({ available: 2 });
+    await reload();
+    expect(screen.getByRole('combobox', { name: 'Quantity*, 2' })).toBeOnTheScreen();
+  });
+
   test('the shown quantity is the one ordered when fewer tickets are left', async () => {
     const backEnd = await openOrder();
     await fireEvent.press(screen.getByRole('combobox'));
@@ -427,6 +438,13 @@ describe('declining the turn', () => {
     await act(() => (route === 'Main' ? navigate(route) : navigate(route, IDS)));
     await pass(1000);
     expect(openRoutes()).toEqual(routes);
+  });
+
+  test('ends it although the answer was lost', async () => {
+    const backEnd = await openOrder({ decline: undefined });
+    backEnd.answers['purchase-right'] = right({ status: 'forfeited' });
+    await press(DECLINE);
+    expect(openRoutes()).toEqual(['PricingExpired']);
   });
 
   test.each([[undefined], [{ status: 500 }], [PAGE], [{}]])('fails with %j', async (decline) => {

@@ -6,7 +6,12 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
 import { systemDialog } from '../../../platform/systemDialog';
-import { describeFailure, getApiErrorStatus, getRefusalCode } from '../../../services/api/errors';
+import {
+  describeFailure,
+  getApiErrorStatus,
+  getRefusalCode,
+  isRefusal,
+} from '../../../services/api/errors';
 import {
   declinePurchaseRight,
   findRightPayment,
@@ -50,7 +55,8 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   // Both include payments that were started before the screen was closed and opened again.
   const isPaying = useIsMutating({ mutationKey }) > 0;
   const orderedQuantities = useMutationState({
-    filters: { mutationKey },
+    // A refused order holds no tickets.
+    filters: { mutationKey, predicate: ({ state }) => !isRefusal(state.error) },
     select: ({ state }) => (state.variables as Purchase).quantity,
   });
   const declining = useMutation({
@@ -84,6 +90,8 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
       const isDeclined = await declining.mutateAsync();
       if (!isDeclined) return setEnding('paid');
     } catch (error) {
+      // The turn may have been given up with the answer lost.
+      markSessionStale(sessionId);
       const title = 'pricing.purchaseOrder.declineFailedTitle';
       return tell(title, 'pricing.purchaseOrder.declineFailedBody', error);
     }

@@ -6,6 +6,7 @@ import { useTranslation } from '../../../i18n/i18n';
 import type { AppRoutes, ScreenProps } from '../../../routing/appRoutes';
 import { navigate, openWallet } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/ownRoute';
+import { dubDeepLinkService } from '../../../services/links/dubDeepLinkService';
 import { resolveFoodBoothsScan } from '../../../services/links/foodBoothsLink';
 import { unsettledPaymentsTo } from '../../../services/wallet/payAtBooth';
 import {
@@ -75,7 +76,7 @@ export function TriggerCodeScanScreen() {
       errorMs: ERROR_MS,
       blankError: t('wallet.triggerCodeScanInvalid'),
       // If the answer to a voucher code was lost, a second attempt would say that it was claimed.
-      repeats: isExhibitorPaymentCode,
+      repeats: (text) => isExhibitorPaymentCode(text) || dubDeepLinkService.isDubLink(text),
     },
   );
   return (

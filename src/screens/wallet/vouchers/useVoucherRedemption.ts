@@ -35,7 +35,11 @@ export async function redeemCode(
     if (!isCurrentSession(session)) return undefined;
     const outcome = await waitForIssuance(result);
     if (!isCurrentSession(session)) return undefined;
-    if (outcome.kind === 'failed') return t(issuanceFailureKey(outcome.code));
+    if (outcome.kind === 'failed') {
+      // An earlier attempt whose answer was lost may be the reason.
+      void refreshHoldings('vouchers');
+      return t(issuanceFailureKey(outcome.code));
+    }
     if (outcome.kind !== 'completed') pendingIssuance.mark();
   } catch (error) {
     if (!isCurrentSession(session)) return undefined;
