@@ -12,7 +12,7 @@ import { FakePaymentSheet } from '../components/payments/FakePaymentSheet';
 import { queryClient } from '../config/queryClient';
 import { RootNavigator } from '../navigation/RootNavigator';
 import { useNavigationBar } from '../platform/navigationBar';
-import { AuthProvider } from '../stores/AuthStore';
+import { AuthProvider, useAuthStore } from '../stores/AuthStore';
 import { AutoclaimModalProvider } from '../stores/AutoclaimModalProvider';
 import { EventConfigProvider } from '../stores/EventConfigStore';
 import { NotificationProvider } from '../stores/NotificationStore';
@@ -50,12 +50,21 @@ const PROVIDERS: Provider[] = [
 export function App() {
   return (
     <Providers of={PROVIDERS}>
-      <ErrorBoundary>
-        <AppContent />
-      </ErrorBoundary>
+      <GuardedContent />
       <FakePaymentSheet />
       <InactiveAccountModal />
     </Providers>
+  );
+}
+
+/** Handles the errors outside of screens. After one, a retry signs out. */
+function GuardedContent() {
+  const { setLoading } = useAuthStore();
+  return (
+    // The store still holds the old user. While it is loading, nothing of that session is rendered.
+    <ErrorBoundary onReset={() => setLoading(true)}>
+      <AppContent />
+    </ErrorBoundary>
   );
 }
 

@@ -35,7 +35,7 @@ jest.mock('../navigation/useClaimPrompts', () => ({ useClaimPrompts: () => undef
 const mockGotParams = jest.fn();
 jest.mock('../navigation/screens', () => {
   const { ROUTE_NAVIGATORS } = jest.requireActual('../routing/routeNavigators');
-  const { guardScreen } = jest.requireActual('../navigation/MessageScreenGuard');
+  const { guardScreen } = jest.requireActual('../navigation/guardScreen');
   const navigators = Object.values(ROUTE_NAVIGATORS);
   const Screen = ({ route: { name, params } }: ScreenProps<RouteName>) => {
     const { useEffect: useMountEffect } = jest.requireActual<typeof import('react')>('react');

@@ -1,5 +1,6 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { borderRadius, colors, spacing, typography } from '../config/theme';
 import { dropStoredSession, loseSession } from '../services/session/storedSession';
@@ -9,7 +10,10 @@ interface Props {
   children: ReactNode;
   /** Shown instead of the error screen. It gets no retry button. */
   fallback?: ReactNode;
+  /** Called by a retry, before the children are rendered again. */
   onReset?: () => void;
+  /** A back button for the error screen. */
+  wayBack?: ReactNode;
   /** False keeps the stored session on a retry. By default a retry signs the user out. */
   clearAuthOnRetry?: boolean;
 }
@@ -33,19 +37,23 @@ export class ErrorBoundary extends Component<Props, State> {
 
   render() {
     if (!this.state.hasError) return this.props.children;
-    if (this.props.fallback !== undefined) return this.props.fallback;
+    const { fallback, wayBack } = this.props;
+    if (fallback !== undefined) return fallback;
     return (
-      <View style={look.screen}>
-        <View style={look.column}>
-          <Text role="heading" style={look.title}>
-            Oops! Something went wrong
-          </Text>
-          <Text style={look.message}>We encountered an unexpected error. Please try again.</Text>
-          <Pressable role="button" style={look.button} onPress={() => void this.handleRetry()}>
-            <Text style={look.buttonLabel}>Try Again</Text>
-          </Pressable>
+      <SafeAreaView style={look.page}>
+        <View style={look.screen}>
+          {wayBack}
+          <View style={look.column}>
+            <Text role="heading" style={look.title}>
+              Oops! Something went wrong
+            </Text>
+            <Text style={look.message}>We encountered an unexpected error. Please try again.</Text>
+            <Pressable role="button" style={look.button} onPress={() => void this.handleRetry()}>
+              <Text style={look.buttonLabel}>Try Again</Text>
+            </Pressable>
+          </View>
         </View>
-      </View>
+      </SafeAreaView>
     );
   }
 
@@ -68,13 +76,8 @@ export class ErrorBoundary extends Component<Props, State> {
 }
 
 const look = StyleSheet.create({
-  screen: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: spacing.lg,
-    backgroundColor: colors.background.primary,
-  },
+  page: { flex: 1, backgroundColor: colors.background.primary },
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.lg },
   column: { maxWidth: 400, alignItems: 'center' },
   title: {
     marginBottom: spacing.md,

@@ -10,7 +10,7 @@ import { useTranslation } from '../i18n/i18n';
 import type { MainTabRoutes } from '../routing/appRoutes';
 import { CustomTabBar } from './CustomTabBar';
 import { HomeNavigator } from './HomeNavigator';
-import { guardScreen } from './MessageScreenGuard';
+import { guardScreen } from './guardScreen';
 import { componentOf } from './screens';
 
 const Tab = createBottomTabNavigator<MainTabRoutes>();

@@ -4,12 +4,14 @@ import { forgetOpenedFromMessage, wasOpenedFromMessage } from '../routing/messag
 import { resetRoot } from '../routing/navigationRef';
 import { logError } from '../utils/logError';
 
-interface GuardProps {
+export interface GuardProps {
   route: { key: string; name: string };
   navigation: {
     getState(): { type: string; routes: { key: string }[] };
+    canGoBack(): boolean;
     goBack(): void;
   };
+  options: object;
   children: ReactNode;
 }
 
@@ -19,9 +21,9 @@ interface GuardState {
 
 /**
  * An error boundary for screens that a push message or link opened with missing or invalid
- * parameters: it closes the screen. Any other error is rethrown to the app's error screen.
+ * parameters: it closes the screen. Any other error is rethrown to the next error boundary.
  */
-class MessageScreenGuard extends Component<GuardProps, GuardState> {
+export class MessageScreenGuard extends Component<GuardProps, GuardState> {
   override state: GuardState = {};
   private isClosing = false;
 
@@ -48,6 +50,3 @@ class MessageScreenGuard extends Component<GuardProps, GuardState> {
     throw failure.error;
   }
 }
-
-/** For the `layout` option of a screen. */
-export const guardScreen = (props: GuardProps) => <MessageScreenGuard {...props} />;

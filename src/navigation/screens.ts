@@ -16,7 +16,7 @@ import { shopScreens } from './areas/shop';
 import { topUpScreens } from './areas/topup';
 import { walletScreens } from './areas/wallet';
 import type { AreaScreens } from './areaScreens';
-import { guardScreen } from './MessageScreenGuard';
+import { guardScreen } from './guardScreen';
 
 const SCREENS: AreaScreens<ScreenRoutes> = {
   ...authScreens,

@@ -10,7 +10,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { cloneElement, memo, useDeferredValue, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { ErrorBoundary } from '../../components/ErrorBoundary';
 import { PayByPointsHomeCard } from '../../components/points/PayByPointsHomeCard';
 import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
@@ -73,10 +72,7 @@ export function HomeScreen() {
         testID="home-screen"
       >
         <View ref={sections} onLayout={layout.onLayout} collapsable={false}>
-          {/* CMS content that fails to render must not keep users from their tickets. */}
-          <ErrorBoundary clearAuthOnRetry={false}>
-            <Sections data={data} />
-          </ErrorBoundary>
+          <Sections data={data} />
         </View>
       </ScrollView>
       <CookieConsentModal visible={consent.isAsking} onClose={consent.handleCloseConsent} />

@@ -8,7 +8,6 @@ import { BaseScreen } from '../../../components/BaseScreen';
 import { Button } from '../../../components/Button';
 import { TZYFooter } from '../../../components/cms/PoweredByLogo';
 import { DetailHeroLayout } from '../../../components/DetailHeroLayout';
-import { ErrorBoundary } from '../../../components/ErrorBoundary';
 import { Icon } from '../../../components/icons';
 import { Loading } from '../../../components/Loading';
 import { Touchable } from '../../../components/Touchable';
@@ -28,14 +27,11 @@ import { BarePage, Notes, numbered, pageLook, PageTitle, Section } from '../book
 import { ChoiceButton } from '../ChoiceButton';
 import { hasFreeSlot, resolveChoice, type SlotChoice } from './slotChoice';
 
-/** Selects a date and a time slot. After a rendering error, a retry keeps the session. */
-export const SlotSelectionScreen = (props: ScreenProps<'SlotSelection'>) => (
-  <ErrorBoundary clearAuthOnRetry={false}>
-    <SlotSelection {...props} />
-  </ErrorBoundary>
-);
-
-function SlotSelection({ route: { params }, navigation }: ScreenProps<'SlotSelection'>) {
+/** Selects a date and a time slot. */
+export function SlotSelectionScreen({
+  route: { params },
+  navigation,
+}: ScreenProps<'SlotSelection'>) {
   const { t, i18n } = useTranslation();
   const bookingId = textOf(params?.bookingId);
   const slots = useQuery(eventSlots(bookingId, i18n.language));
