@@ -296,6 +296,7 @@ describe('a tapped message', () => {
 
   it('doesn’t hide the failure of a screen that was opened otherwise', async () => {
     await signIn();
-    await expect(change(() => navigate('VoucherDetail' as 'Home'))).rejects.toThrow('No record');
+    await change(() => navigate('VoucherDetail' as 'Home'));
+    expect(screen.getByText('Oops! Something went wrong')).toBeTruthy();
   });
 });

@@ -9,8 +9,8 @@ import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
 import type { MainTabRoutes } from '../routing/appRoutes';
 import { CustomTabBar } from './CustomTabBar';
-import { HomeNavigator } from './HomeNavigator';
 import { guardScreen } from './guardScreen';
+import { HomeNavigator } from './HomeNavigator';
 import { componentOf } from './screens';
 
 const Tab = createBottomTabNavigator<MainTabRoutes>();

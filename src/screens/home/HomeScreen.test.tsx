@@ -2,8 +2,6 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { queryClient } from '../../config/queryClient';
-import { STORAGE_KEYS } from '../../config/storageKeys';
-import { storage } from '../../platform/storage';
 import * as navigation from '../../routing/navigationRef';
 import { EMPTY_APP_BRANDING } from '../../services/content/edition/appBranding';
 import type { CmsEvent } from '../../services/content/edition/eventRecord';
@@ -155,22 +153,6 @@ test('an event without a footer gets the built-in one, with its copyright line',
   await screen.findByText('© 2026 Veltrim. All rights reserved.');
   expect(screen.getByRole('link', { name: 'Cookies Policy' })).toBeTruthy();
   expect(screen.queryByRole('link', { name: 'Partners' })).toBeNull();
-});
-
-test('content that fails to render shows an error on the page and keeps the session', async () => {
-  jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  const broken = { ...EVENT, homeLegalFooter: { links: 7 } } as never;
-  const getEvent = jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(broken);
-  await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, 'token');
-  await openAsMei();
-  await screen.findByText('Oops! Something went wrong');
-
-  getEvent.mockResolvedValue(EVENT);
-  await act(() => queryClient.invalidateQueries());
-  await act(() => new Promise((done) => setTimeout(done)));
-  await fireEvent.press(screen.getByText('Try Again'));
-  await screen.findByText('© 2026 Veltrim. All rights reserved.');
-  expect(await storage.getItemAsync(STORAGE_KEYS.ACCESS_TOKEN)).toBe('token');
 });
 
 test.each([

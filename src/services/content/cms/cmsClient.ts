@@ -1,6 +1,7 @@
 import { API_CONFIG } from '../../../config/constants';
 import { abortAfter } from '../../../utils/abortAfter';
 import { asRecord } from '../../../utils/record';
+import { cleanAnswer } from './cleanAnswer';
 import type { CmsSettings } from './contentConfig';
 
 /** The parameters of a query. Values are never inserted into the query's text. */
@@ -49,7 +50,7 @@ export class CmsClient {
       // A query that finds nothing returns null. An undefined result isn't from the CMS (a gateway
       // can send `{}`), and mustn't replace the stored copy.
       if (result === undefined) throw new Error('The answer of the CMS holds no result');
-      return result as T | null;
+      return cleanAnswer(result) as T | null;
     });
   }
 }

@@ -1,5 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { cleanAnswer } from './cleanAnswer';
+
 export interface CacheEntry {
   data: unknown;
   /** When the entry was first saved. */
@@ -21,7 +23,8 @@ function parseEntry(text: string): CacheEntry {
   if (data === undefined || typeof timestamp !== 'number' || typeof ttl !== 'number') {
     throw new Error('The stored copy is incomplete');
   }
-  return { data, timestamp, ttl };
+  // The copy can come from an older version of the app, which checked less.
+  return { data: cleanAnswer(data), timestamp, ttl };
 }
 
 /** An entry from the future isn't fresh either: it was saved while the phone's clock was wrong. */

@@ -1,6 +1,7 @@
 import { hasText } from '../../../utils/text';
 import type { PortableTextBlock } from '../cms/cmsText';
 import type { CmsImage, Maybe } from '../cms/cmsTypes';
+import { entryWithKey, readRows } from '../cms/reading';
 
 /**
  * The sections of an event on the home screen and in the side menu: their types, their query
@@ -141,16 +142,17 @@ export const portableTextHasText = (body: unknown): boolean =>
       Array.isArray(block?.children) && block.children.some((child) => hasText(child?.text)),
   );
 
-/** Merges the translated entries into the English ones by key, in the English order. */
+/**
+ * Merges the translated entries into the English ones by key, in the English order. Empty entries
+ * are dropped.
+ */
 function overlayByKey<T extends { _key?: Maybe<string> }>(
-  items: Maybe<T[]>,
-  translated: Maybe<T[]>,
+  items: Maybe<Maybe<T>[]>,
+  translated: Maybe<Maybe<T>[]>,
   changes: (copy: T) => Partial<T>,
-): Maybe<T[]> {
-  const copies = new Map((translated ?? []).map((copy) => [copy._key ?? '', copy]));
-  copies.delete('');
-  return items?.map((item) => {
-    const copy = copies.get(item._key ?? '');
+): T[] {
+  return readRows(items, (item) => {
+    const copy = entryWithKey(translated, item._key);
     return copy ? { ...item, ...changes(copy) } : item;
   });
 }

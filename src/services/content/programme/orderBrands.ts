@@ -1,4 +1,5 @@
 import type { Maybe } from '../cms/cmsTypes';
+import { compareTexts } from '../cms/reading';
 
 export interface OrderableBrand<T = unknown> {
   /** The document in the language that is shown. */
@@ -24,6 +25,6 @@ export function orderBrands<Brand extends OrderableBrand>(
   const placeOf = ({ orderId }: Brand) => places.get(orderId ?? '') ?? Number.MAX_SAFE_INTEGER;
   return [...brands].sort((a, b) => {
     const distance = placeOf(a) - placeOf(b);
-    return distance === 0 ? (a.name ?? '').localeCompare(b.name ?? '') : distance;
+    return distance === 0 ? compareTexts(a.name, b.name) : distance;
   });
 }

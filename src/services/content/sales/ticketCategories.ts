@@ -1,5 +1,6 @@
+import { preferFilledText } from '../../../utils/text';
 import type { Maybe } from '../cms/cmsTypes';
-import { readRows } from '../cms/reading';
+import { entryWithKey, readRows } from '../cms/reading';
 
 /** A heading under which the event page lists some of its ticket types. */
 export interface TicketCategory {
@@ -26,23 +27,21 @@ export function cleanTicketCategories(
   return readRows(categories, ({ _key, title, ticketTypeIds }) => {
     const category = {
       _key,
-      title: title?.trim() ?? '',
+      title: preferFilledText(title) ?? '',
       ticketTypeIds: distinctIds(ticketTypeIds),
     };
     return category.title !== '' && category.ticketTypeIds.length > 0 ? category : null;
   });
 }
 
-export function withTranslatedCategoryTitles<T extends StoredCategory>(
-  base: Maybe<T[]>,
-  translated: Maybe<StoredCategory[]>,
-): Maybe<T[]> {
-  const titles = new Map((translated ?? []).map(({ _key, title }) => [_key, title?.trim() ?? '']));
-  return base?.map((category) => {
-    const title = (category._key ?? '') === '' ? '' : (titles.get(category._key) ?? '');
-    return title === '' ? category : { ...category, title };
+export const withTranslatedCategoryTitles = <T extends StoredCategory>(
+  base: Maybe<Maybe<T>[]>,
+  translated: Maybe<Maybe<StoredCategory>[]>,
+): T[] =>
+  readRows(base, (category) => {
+    const title = preferFilledText(entryWithKey(translated, category._key)?.title);
+    return title === undefined ? category : { ...category, title };
   });
-}
 
 export interface TicketGroup<T> {
   /** Null for the tickets of no category. */
