@@ -24,6 +24,7 @@ import { UIProvider } from '../stores/UIStore';
 import { initializeApp } from './initializeApp';
 import { usePendingCookieConsent } from './usePendingCookieConsent';
 import { usePushReactions } from './usePushReactions';
+import { useUnfinishedPayments } from './useUnfinishedPayments';
 
 void SplashScreen.preventAutoHideAsync();
 
@@ -83,6 +84,7 @@ export function AppContent() {
 function ReadyApp() {
   usePushReactions();
   usePendingCookieConsent();
+  useUnfinishedPayments();
   return (
     <View style={look.fill} onLayout={() => void SplashScreen.hideAsync()}>
       <RootNavigator />

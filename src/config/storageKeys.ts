@@ -11,6 +11,9 @@ export const STORAGE_KEYS = {
   DATA_OWNER: 'data_owner',
   /** Set from the deletion of the account until its sign-out has finished. */
   ACCOUNT_DELETED: 'account_deleted',
+  /** The payments without a known outcome, under their visitor's id. */
+  OPEN_CARD_PAYMENTS: 'open_card_payments',
+  OPEN_BOOTH_PAYMENTS: 'open_booth_payments',
   LANGUAGE: 'language',
   IS_FIRST_LAUNCH: 'is_first_launch',
   PENDING_CLAIM_TOKEN: 'pending_claim_token',

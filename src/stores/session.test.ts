@@ -20,6 +20,8 @@ const {
   ACCOUNT_DELETED,
   LANGUAGE,
   FCM_TOKEN,
+  OPEN_BOOTH_PAYMENTS,
+  OPEN_CARD_PAYMENTS,
   PENDING_CLAIM_TOKEN,
   PENDING_COOKIE_CONSENT,
 } = STORAGE_KEYS;
@@ -201,6 +203,8 @@ describe('a sign-out', () => {
       [DATA_OWNER]: 'mei',
       [LANGUAGE]: 'en',
       [FCM_TOKEN]: 'this-phone',
+      [OPEN_CARD_PAYMENTS]: '{}',
+      [OPEN_BOOTH_PAYMENTS]: '{}',
     });
     const bearer = await storage.getItemAsync(ACCESS_TOKEN);
     await AsyncStorage.multiSet([

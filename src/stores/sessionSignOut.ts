@@ -17,7 +17,7 @@ import {
   isCurrentSession,
   startNewSession,
 } from '../services/session/storedSession';
-import { clearOfflineCopies, runEach } from '../services/session/visitorData';
+import { clearOfflineCopies, deleteOpenPayments, runEach } from '../services/session/visitorData';
 import { answerWithin } from '../utils/answerWithin';
 import { errorFacts, logError } from '../utils/logError';
 import { type SetSession, SIGNED_OUT } from './sessionState';
@@ -111,6 +111,7 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     'Clearing the content caches': () => sanityService.clearAllCaches(),
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the stores': () => stateRegistry.clearAll(),
+    'Clearing the open payments': deleteOpenPayments,
   });
   const entries = [
     STORAGE_KEYS.PENDING_COOKIE_CONSENT,

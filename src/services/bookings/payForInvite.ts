@@ -5,7 +5,12 @@ import { discoverService } from '../discover/discoverService';
 import { isPaidOutcome } from '../discover/paymentStatus';
 import { payForHeldTickets, type TicketPaymentEnd } from '../discover/ticketPayment';
 import type { ConditionInputs } from '../payments/cardPrefix';
-import { findPayment, forgetPayment } from '../payments/openPayments';
+import {
+  findPayment,
+  forgetPayment,
+  type PaymentPurpose,
+  restorePayments,
+} from '../payments/openPayments';
 import { createPaymentSession, type PaymentSession } from '../payments/paymentSession';
 import { stateRegistry } from '../session/stateRegistry';
 import { currentSession, isCurrentSession } from '../session/storedSession';
@@ -50,6 +55,7 @@ export async function payForInvite(purchase: InvitePurchase): Promise<InvitePaym
   const { inviteId, quantity, conditionInputs, cardsOnly } = purchase;
   const subject = `invite ${inviteId}`;
   const buyer = currentSession();
+  const purpose: PaymentPurpose & { kind: 'invitation' } = { kind: 'invitation' };
 
   async function release(): Promise<void> {
     const { holdId } = orders.get(inviteId) ?? {};
@@ -66,7 +72,7 @@ export async function payForInvite(purchase: InvitePurchase): Promise<InvitePaym
       lost?.quantity === quantity ? lost : { idempotencyKey: genIdempotencyKey(), quantity };
     orders.set(inviteId, current);
     const checkout = await rsvpService.startInviteCheckout(inviteId, conditionInputs, current);
-    current.holdId = checkout.hold.ticketPaymentIntentId;
+    purpose.holdId = current.holdId = checkout.hold.ticketPaymentIntentId;
     return createPaymentSession({
       payment: checkout.payment,
       orderId: checkout.orderKey,
@@ -76,9 +82,20 @@ export async function payForInvite(purchase: InvitePurchase): Promise<InvitePaym
     });
   }
 
+  await restorePayments();
+  const begun = findPayment(subject)?.purpose;
+  if (begun?.kind === 'invitation' && !orders.has(inviteId)) {
+    // The app was restarted since the tickets were held.
+    orders.set(inviteId, {
+      idempotencyKey: genIdempotencyKey(),
+      quantity,
+      holdId: begun.holdId,
+    });
+  }
+
   try {
     const terms = { quantity, conditionInputs };
-    const end = await payForHeldTickets({ subject, terms, order, onReplace: order });
+    const end = await payForHeldTickets({ subject, purpose, terms, order, onReplace: order });
     if (!isCurrentSession(buyer)) return end;
     if (end === 'processing') {
       const open = findPayment(subject);

@@ -1,4 +1,11 @@
-import { findPayment, payOnce, type PaymentSubject, type Purchase } from '../payments/openPayments';
+import {
+  confirmRestored,
+  findPayment,
+  type OpenPayment,
+  payOnce,
+  type PaymentSubject,
+  type Purchase,
+} from '../payments/openPayments';
 import type { Unsettled } from '../payments/settlePayment';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { discoverService } from './discoverService';
@@ -18,12 +25,7 @@ export const ticketPayment = (subject: string): PaymentSubject<Verdict> => ({
 
 /** Polls until the payment's outcome is known, and then until its tickets are issued. */
 async function confirmTickets(paymentId: string, maxAttempts: number | undefined) {
-  const buyer = currentSession();
-  let verdict = await discoverService.pollPaymentVerdict(paymentId, maxAttempts);
-  // The poll ends with a pause, during which the payment may have been completed.
-  if (isCurrentSession(buyer)) {
-    verdict ??= await discoverService.getPaymentVerdict(paymentId).catch(() => undefined);
-  }
+  const verdict = await discoverService.pollPaymentVerdict(paymentId, maxAttempts);
   return verdict === 'paid' ? discoverService.waitForTicketOutcome(paymentId) : verdict;
 }
 
@@ -35,4 +37,14 @@ export async function payForHeldTickets({
   const end = await payOnce({ ...purchase, ...ticketPayment(subject), poll: confirmTickets });
   if (end !== 'paid') return end;
   return discoverService.waitForTicketOutcome(findPayment(subject)?.session.paymentId ?? '');
+}
+
+/** Returns the outcome of a payment from before a restart, if it has succeeded. */
+export async function confirmHeldTickets(payment: OpenPayment): Promise<TicketOutcome | undefined> {
+  const { paymentId } = payment.session;
+  const buyer = currentSession();
+  const status = await confirmRestored(payment, ticketPayment(payment.subject));
+  if (status === undefined) return undefined;
+  const outcome = await discoverService.waitForTicketOutcome(paymentId);
+  return isCurrentSession(buyer) ? outcome : undefined;
 }

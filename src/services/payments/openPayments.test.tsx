@@ -1,5 +1,7 @@
 import { presentEntirePaymentFlow } from 'airwallex-payment-react-native';
 
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import { storage } from '../../platform/storage';
 import { upgrade } from '../../testing/sampleTopUps';
 import { payForInvite } from '../bookings/payForInvite';
 import { rsvpService } from '../bookings/rsvpPaymentService';
@@ -8,6 +10,7 @@ import { isPaidOutcome } from '../discover/paymentStatus';
 import { payForPurchaseRight } from '../pricing/payForPurchaseRight';
 import { pricingService } from '../pricing/pricingService';
 import { stateRegistry } from '../session/stateRegistry';
+import { deleteOpenPayments } from '../session/visitorData';
 import { payForTopUp } from '../topup/payForTopUp';
 import { topUpService } from '../topup/topUpService';
 
@@ -68,11 +71,13 @@ function makeCharges() {
   }
 }
 
+/** The sheet has no result, since the app was closed. */
+const CLOSED = 'closed';
+
 /** What can happen in a payment sheet, and its result. On Android, it throws after every failure. */
 const SHEETS: Record<string, [result: string | Error, changes?: Partial<Payment>]> = {
   pays: ['success', { status: 'paid' }],
-  'pays, charged later': ['inProgress', { chargedIn: 1, isConfirmed: true }],
-  'pays, charged much later': ['success', { chargedIn: 9, isConfirmed: true }],
+  'pays, charged later': ['inProgress', { chargedIn: 2, isConfirmed: true }],
   'is declined': ['success', { status: 'failed' }],
   'leaves the wallet app': ['inProgress'],
   closes: ['cancelled'],
@@ -81,6 +86,8 @@ const SHEETS: Record<string, [result: string | Error, changes?: Partial<Payment>
   'gets an error, charged': [new Error('payment_failure'), { status: 'paid' }],
   'gets an error, charged later': [new Error('payment_failure'), { chargedIn: 1 }],
   'can never pay': [new Error('payment_failure'), { breakdowns: 0 }],
+  'closes the app': [CLOSED],
+  'pays and closes the app': [CLOSED, { chargedIn: 1 }],
 };
 
 const customer = { email: 'mei@festival.example', firstName: 'Mei', lastName: 'Lam', phone: '' };
@@ -102,8 +109,9 @@ const FLOWS = {
   },
 };
 
-beforeEach(() => {
+beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
   for (const method of ['log', 'warn', 'error'] as const) {
     jest.spyOn(console, method).mockImplementation();
   }
@@ -152,7 +160,7 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 /** Runs the timers until the payment has ended. */
-async function endOf(payment: Promise<string>): Promise<string> {
+async function endOf(payment: Promise<string>, isClosed: () => boolean): Promise<string> {
   let end: string | undefined;
   payment.then(
     (told) => (end = told),
@@ -160,6 +168,7 @@ async function endOf(payment: Promise<string>): Promise<string> {
   );
   for (;;) {
     await new Promise((resolve) => setImmediate(resolve));
+    if (isClosed()) return CLOSED;
     if (end !== undefined) return end;
     jest.advanceTimersToNextTimer();
   }
@@ -175,6 +184,7 @@ interface Press {
 /** Presses Pay. Returns what the buyer was told, and the payment whose sheet was opened. */
 async function press(pay: (terms: string) => Promise<string>, { terms, sheet, reads }: Press) {
   let opened: Payment | undefined;
+  let isClosed = false;
   isReadable = reads[0];
   jest.mocked(presentEntirePaymentFlow).mockImplementation(async ({ clientSecret }) => {
     isReadable = reads[1];
@@ -187,9 +197,11 @@ async function press(pay: (terms: string) => Promise<string>, { terms, sheet, re
     Object.assign(opened, changes);
     if (opened.breakdowns !== undefined) opened.breakdowns += 1;
     if (result instanceof Error) throw result;
+    isClosed = result === CLOSED;
+    if (isClosed) return new Promise(() => undefined);
     return { status: result } as never;
   });
-  return { told: await endOf(pay(terms)), opened };
+  return { told: await endOf(pay(terms), () => isClosed), opened };
 }
 
 /** What the buyer does when nothing was charged: three more tries, ten minutes apart. */
@@ -198,14 +210,18 @@ const TRIES_AGAIN: Press = { terms: '2', sheet: 'pays', reads: [true, true] };
 /** Lets a buyer press Pay until they are told that they have paid. Returns what went wrong. */
 async function findFault(pay: (terms: string) => Promise<string>, presses: Press[]) {
   payments = [];
-  await stateRegistry.clearAll();
+  let last = { told: CLOSED, terms: '' };
+  await deleteOpenPayments();
   for (const now of [...presses, TRIES_AGAIN, TRIES_AGAIN, TRIES_AGAIN]) {
     if (now === TRIES_AGAIN) {
       if (countCharges() > 0) return undefined;
       jest.setSystemTime(Date.now() + 11 * 60_000);
     }
     makeCharges();
+    // After a restart of the app, only the stored payments are left.
+    if (last.told === CLOSED || last.terms !== now.terms) await stateRegistry.clearAll();
     const { told, opened } = await press(pay, now);
+    last = { told, terms: now.terms };
     const isCharged = some({ status: 'paid' });
 
     if (countCharges() > 1) return 'charged twice';
@@ -214,6 +230,7 @@ async function findFault(pay: (terms: string) => Promise<string>, presses: Press
     if (['fulfilled', 'paid'].includes(told)) {
       return isCharged ? undefined : 'told of a charge that wasn’t made';
     }
+    if (told === CLOSED) continue;
     const isOnItsWay = some({ status: 'pending', isConfirmed: true });
     if (told !== 'processing' && (isCharged || isOnItsWay)) return `charged, but told “${told}”`;
   }
@@ -230,7 +247,7 @@ const anyPress = (readableBefore: boolean[]) =>
     ),
   );
 
-/** The terms of each press. The buyer can change them once. */
+/** The terms of each press. The buyer can restart the app once, and then changes them. */
 const TERMS = ['111', '122', '112'];
 
 function* threePresses(): Generator<Press[]> {

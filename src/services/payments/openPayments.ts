@@ -1,17 +1,30 @@
+import { STORAGE_KEYS } from '../../config/storageKeys';
 import { answerWithin } from '../../utils/answerWithin';
+import { isRecord, type UnknownRecord } from '../../utils/record';
 import { stateRegistry } from '../session/stateRegistry';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import type { ConditionInputs } from './cardPrefix';
 import type { PaymentSession } from './paymentSession';
-import { isUnsettled, type PaymentRun, settlePayment, type Unsettled } from './settlePayment';
+import { REDIRECT_RECONCILE_POLL_ATTEMPTS } from './reconcilePolicy';
+import {
+  isUnsettled,
+  type PaymentRun,
+  pollPayment,
+  settlePayment,
+  type Unsettled,
+} from './settlePayment';
+import { readStoredPayments, storePayments } from './storedPayments';
 
 /**
- * Card payments, by what they pay for: a cart, a line or a purchase right. From the moment its
- * sheet opens, a payment without a verdict is open: it may have been charged, or may still be.
+ * Card payments, by what they pay for: a cart, a line, an invitation or a purchase right. From the
+ * moment its sheet opens, a payment without a verdict is open: it may have been charged, or may
+ * still be.
  *
  * A new order, and a failure that is told, each need a status that was read since the last sheet.
  */
-interface OpenPayment {
+export interface OpenPayment {
+  subject: string;
+  purpose: PaymentPurpose;
   session: PaymentSession;
   terms?: OrderTerms;
   /**
@@ -25,9 +38,17 @@ interface OpenPayment {
   paid?: unknown;
   /** How often its sheet has failed. */
   failures: number;
-  /** When its last sheet opened or ended, in milliseconds. */
-  since: number;
+  /** In milliseconds. After this time, the same order counts as a new purchase. */
+  endsAt?: number;
+  /** True after a restart of the app, until a screen asks for the payment. */
+  isRestored?: boolean;
 }
+
+/** What the next start of the app needs to know, to ask for the payment and to report it. */
+export type PaymentPurpose =
+  | { kind: 'cart' | 'points' | 'upgrade' }
+  | { kind: 'invitation'; holdId?: string }
+  | { kind: 'turn'; sessionId: string; purchaseRightId: string };
 
 /** What the back end was told with the order. A change needs a new one. */
 interface OrderTerms {
@@ -35,46 +56,72 @@ interface OrderTerms {
   conditionInputs?: ConditionInputs;
 }
 
-const payments = new Map<string, OpenPayment>();
-stateRegistry.register('OpenPayments', async () => payments.clear());
-
-/** The time-out for reading a status. */
-const READ_WAIT_MS = 8000;
-
-/** Identifies what is paid for, and reads the status of its payment. */
-export interface PaymentSubject<Verdict> {
-  subject: string;
+export interface PaymentStatus<Verdict> {
   /** Reads the status once; undefined while it is pending. Rejects if it can't be read. */
   read: (paymentId: string) => Promise<Verdict | undefined>;
   isPaid: (status: Verdict | 'processing') => boolean;
 }
 
+/** Identifies what is paid for, and reads the status of its payment. */
+export interface PaymentSubject<Verdict> extends PaymentStatus<Verdict> {
+  subject: string;
+}
+
 export interface Purchase<Verdict>
   extends PaymentSubject<Verdict>, Omit<PaymentRun<Verdict>, 'session'> {
+  purpose: PaymentPurpose;
   terms?: OrderTerms;
   /** The payment that was created when the tickets were held. A new order would release them. */
   begun?: PaymentSession;
   order: () => Promise<PaymentSession>;
   /** True if the back end ends a payment that is on its way when the same thing is ordered again. */
   endsFormer?: boolean;
+  /** How long the payment stays open after its last sheet. By default until there is a verdict. */
+  lastsMs?: number;
   /** Checked before a payment sheet opens, in case the buyer has left the screen. */
   isWanted?: () => boolean;
 }
 
-export const findPayment = (subject: string): Readonly<OpenPayment> | undefined =>
-  payments.get(subject);
+/** The time-out for reading a status. */
+const READ_WAIT_MS = 8000;
 
-export const forgetPayment = (subject: string): void => void payments.delete(subject);
+const payments = new Map<string, OpenPayment>();
+let restored: Promise<readonly OpenPayment[]> | undefined;
+stateRegistry.register('OpenPayments', async () => {
+  payments.clear();
+  restored = undefined;
+});
+
+const hasEnded = ({ endsAt = Infinity }: OpenPayment) => Date.now() > endsAt;
+
+function find(subject: string): OpenPayment | undefined {
+  const payment = payments.get(subject);
+  return payment && !hasEnded(payment) ? payment : undefined;
+}
+
+export const findPayment: (subject: string) => Readonly<OpenPayment> | undefined = find;
+
+/** Stores the payments without a verdict, in case the app is closed. */
+const save = () =>
+  storePayments(
+    STORAGE_KEYS.OPEN_CARD_PAYMENTS,
+    [...payments.values()].filter((payment) => payment.paid === undefined && !hasEnded(payment)),
+  );
+
+export function forgetPayment(subject: string): void {
+  if (payments.delete(subject)) void save();
+}
 
 /** Keeps a successful payment with its outcome, and forgets one that has failed. */
 function conclude<Verdict>(
-  { subject, isPaid }: PaymentSubject<Verdict>,
+  { isPaid }: PaymentStatus<Verdict>,
   payment: OpenPayment,
   verdict: Verdict,
 ): Verdict {
   if (isPaid(verdict)) payment.paid = verdict;
   // After a sign-out, the subject may have a payment of the next user.
-  else if (payments.get(subject) === payment) payments.delete(subject);
+  else if (payments.get(payment.subject) === payment) payments.delete(payment.subject);
+  void save();
   return verdict;
 }
 
@@ -85,8 +132,9 @@ function conclude<Verdict>(
 export async function readOpenPayment<Verdict>(
   of: PaymentSubject<Verdict>,
 ): Promise<Verdict | 'processing' | undefined> {
-  const payment = payments.get(of.subject);
+  const payment = find(of.subject);
   if (!payment) return undefined;
+  payment.isRestored = false;
   const reading = of.read(payment.session.paymentId).then((verdict) => ({ verdict }));
   const answer = await answerWithin(reading, READ_WAIT_MS);
   payment.isRead = answer !== undefined;
@@ -103,22 +151,25 @@ export async function readOpenPayment<Verdict>(
  * could be created, or if the sheet failed and nothing was charged.
  */
 export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Verdict | Unsettled> {
-  const { subject, terms, begun, onReplace, isWanted = () => true } = purchase;
+  const { subject, purpose, terms, begun, lastsMs, onReplace, isWanted = () => true } = purchase;
   const buyer = currentSession();
   const isStopped = () => !isCurrentSession(buyer) || !isWanted();
-  const open = (session: PaymentSession): OpenPayment => {
-    const state = { isProcessing: false, isRead: false, failures: 0, since: Date.now() };
-    const payment = { session, terms, ...state };
+  const endsAt = () => (lastsMs === undefined ? undefined : Date.now() + lastsMs);
+  async function open(session: PaymentSession): Promise<OpenPayment> {
+    const state = { isProcessing: false, isRead: false, failures: 0, endsAt: endsAt() };
+    const payment: OpenPayment = { subject, purpose, session, terms, ...state };
     payments.set(subject, payment);
+    await save();
     return payment;
-  };
+  }
 
-  if (begun && !payments.has(subject)) open(begun);
+  await restorePayments();
+  if (begun && !find(subject)) await open(begun);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && purchase.isPaid(known)) return known;
   if (isStopped()) return 'aborted';
 
-  let payment = payments.get(subject);
+  let payment = find(subject);
   const isOther = JSON.stringify(payment?.terms) !== JSON.stringify(terms);
   // A payment whose sheet has failed twice may never work.
   const isUnfit = isOther || (!begun && payment !== undefined && payment.failures > 1);
@@ -126,7 +177,7 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   if (!payment || (isUnfit && isReplaceable)) {
     const session = await purchase.order();
     if (isStopped()) return 'aborted';
-    payment = open(session);
+    payment = await open(session);
   } else if (isOther) {
     return 'processing';
   }
@@ -138,17 +189,52 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
     end = await settlePayment({
       ...purchase,
       session: payment.session,
-      onReplace: onReplace && (async () => (payment = open(await onReplace())).session),
+      onReplace: onReplace && (async () => (payment = await open(await onReplace())).session),
     });
   } catch (error) {
     failure = error;
   }
-  payment.since = Date.now();
+  if (!isCurrentSession(buyer)) return 'aborted';
+  payment.endsAt = endsAt();
   if (!isUnsettled(end)) return conclude(purchase, payment, end);
   if (end === 'aborted') payment.failures += 1;
   if (end === 'processing') payment.isProcessing = true;
+  void save();
 
-  const status = isCurrentSession(buyer) ? await readOpenPayment(purchase) : undefined;
+  const status = await readOpenPayment(purchase);
   if (status === undefined && failure !== undefined) throw failure;
   return status ?? end;
+}
+
+const isPayment = (row: UnknownRecord) =>
+  typeof row.subject === 'string' && isRecord(row.purpose) && isRecord(row.session);
+
+/** Restores the visitor's open payments from before a restart of the app, once. */
+export function restorePayments(): Promise<readonly OpenPayment[]> {
+  restored ??= readStoredPayments(STORAGE_KEYS.OPEN_CARD_PAYMENTS).then((rows) => {
+    for (const row of rows.filter(isPayment)) {
+      const payment = { ...(row as unknown as OpenPayment), isRestored: true };
+      if (!hasEnded(payment)) payments.set(payment.subject, payment);
+    }
+    return [...payments.values()];
+  });
+  return restored;
+}
+
+/**
+ * Polls a payment from before the restart, as after a closed sheet. Returns its outcome if it has
+ * succeeded, unless a screen has asked for it meanwhile: that tells the buyer itself.
+ */
+export async function confirmRestored<Verdict>(
+  payment: OpenPayment,
+  of: PaymentStatus<Verdict>,
+): Promise<Verdict | undefined> {
+  const verdict = await pollPayment(
+    () => of.read(payment.session.paymentId),
+    REDIRECT_RECONCILE_POLL_ATTEMPTS,
+  );
+  if (verdict === undefined || payment.isRestored !== true) return undefined;
+  payment.isRestored = false;
+  conclude(of, payment, verdict);
+  return of.isPaid(verdict) ? verdict : undefined;
 }

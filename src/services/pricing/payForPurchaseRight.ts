@@ -1,8 +1,10 @@
 import { answerWithin } from '../../utils/answerWithin';
 import { refreshHoldings } from '../api/refreshHoldings';
 import {
+  confirmRestored,
   findPayment,
   forgetPayment,
+  type OpenPayment,
   payOnce,
   type PaymentSubject,
   readOpenPayment,
@@ -62,6 +64,7 @@ export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseE
       ? 'paid'
       : await payOnce({
           ...paymentOf(purchaseRightId),
+          purpose: { kind: 'turn', sessionId, purchaseRightId },
           terms: { quantity },
           endsFormer: true,
           isWanted: () => isCurrentSession(buyer),
@@ -86,4 +89,14 @@ export async function declinePurchaseRight(purchaseRightId: string): Promise<boo
   await pricingService.declinePurchaseRight(purchaseRightId);
   forgetPayment(paymentOf(purchaseRightId).subject);
   return true;
+}
+
+/** Refreshes the session and the tickets if a payment from before a restart has succeeded. */
+export async function confirmTurn(
+  payment: OpenPayment,
+  { sessionId, purchaseRightId }: { sessionId: string; purchaseRightId: string },
+): Promise<void> {
+  if ((await confirmRestored(payment, paymentOf(purchaseRightId))) === undefined) return;
+  markSessionStale(sessionId);
+  void refreshHoldings('tickets');
 }

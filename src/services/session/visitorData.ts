@@ -8,6 +8,7 @@ import { ticketsService } from '../tickets/ticketsService';
 import { vouchersService } from '../wallet/vouchersService';
 import { clearPendingHandoffKeys } from './authData';
 import { stateRegistry } from './stateRegistry';
+import { deleteEntries } from './storedSession';
 
 /**
  * The clean-ups of all services that keep a user's tickets or vouchers in the secure store. They
@@ -30,6 +31,10 @@ const TICKET_AND_VOUCHER_LISTS = ['v3_user_ticket_list', 'v3_voucher_list'];
  * again.
  */
 const PERSONAL_LISTS = [...TICKET_AND_VOUCHER_LISTS, '@user_cookie_consent'];
+
+/** The open payments, which are stored for one visitor. */
+export const deleteOpenPayments = () =>
+  deleteEntries([STORAGE_KEYS.OPEN_CARD_PAYMENTS, STORAGE_KEYS.OPEN_BOOTH_PAYMENTS]);
 
 /**
  * Runs clean-ups one after the other, and tells whether all succeeded. If one throws, the error is
@@ -70,6 +75,7 @@ export async function sweepFormerVisitor(): Promise<void> {
     'Clearing the personal lists': () => AsyncStorage.multiRemove(PERSONAL_LISTS),
     // Its presence counts as the user's consent to push messages.
     'Forgetting the push token': () => storage.deleteItemAsync(STORAGE_KEYS.FCM_TOKEN),
+    'Clearing the open payments': deleteOpenPayments,
   });
   if (!isGone) return;
   await runEach({

@@ -1,14 +1,25 @@
+import { isPointsTopUp } from '../../utils/topUpFees';
 import { hasCardRule } from '../commerce/purchaseConditions';
-import { findPayment, forgetPayment, payOnce } from '../payments/openPayments';
+import {
+  confirmRestored,
+  forgetPayment,
+  type OpenPayment,
+  payOnce,
+} from '../payments/openPayments';
 import { createPaymentSession } from '../payments/paymentSession';
 import type { Unsettled } from '../payments/settlePayment';
 import { lineAmount, type TopUpCartLine } from './cartRules';
 import { type SettledOutcome, type TopUpRequest, topUpService } from './topUpService';
 
-/** This long after its last sheet a payment is forgotten: the same order is a new purchase then. */
 const OPEN_PAYMENT_MS = 10 * 60_000;
 
 export type TopUpPaymentEnd = SettledOutcome | Unsettled;
+
+const status = {
+  read: (paymentId: string) => topUpService.getPaymentOutcome(paymentId),
+  isPaid: (outcome: SettledOutcome | 'processing') =>
+    outcome === 'fulfilled' || outcome === 'fulfillment_failed',
+};
 
 /** Orders and pays a line of the cart. An open payment for the same line is checked first. */
 export async function payForTopUp(
@@ -17,14 +28,12 @@ export async function payForTopUp(
 ): Promise<TopUpPaymentEnd> {
   const { originTicketGuid = '' } = request;
   const subject = `top-up ${topUp.id} ${quantity} ${originTicketGuid}`;
-  const { since = 0 } = findPayment(subject) ?? {};
-  if (Date.now() - since > OPEN_PAYMENT_MS) forgetPayment(subject);
-
-  const end = await payOnce<SettledOutcome>({
+  const end = await payOnce({
+    ...status,
     subject,
+    purpose: { kind: isPointsTopUp(topUp) ? 'points' : 'upgrade' },
     terms: { conditionInputs: request.conditionInputs },
-    read: (paymentId) => topUpService.getPaymentOutcome(paymentId),
-    isPaid: (outcome) => outcome === 'fulfilled' || outcome === 'fulfillment_failed',
+    lastsMs: OPEN_PAYMENT_MS,
     async order() {
       const order = await topUpService.startTopUp({ ...request, topUpId: topUp.id, quantity });
       return createPaymentSession({
@@ -43,4 +52,11 @@ export async function payForTopUp(
   // The next order of the same top-up is a new purchase.
   if (end === 'fulfilled') forgetPayment(subject);
   return end;
+}
+
+/** Returns the outcome of a payment from before a restart, if it has succeeded. */
+export async function confirmTopUp(payment: OpenPayment) {
+  const outcome = await confirmRestored(payment, status);
+  if (outcome === 'fulfilled') forgetPayment(payment.subject);
+  return outcome as 'fulfilled' | 'fulfillment_failed' | undefined;
 }

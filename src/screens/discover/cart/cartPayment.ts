@@ -72,6 +72,7 @@ async function payHold(held: HeldOrder): Promise<void> {
   const { hold, cardRestricted } = held;
   const end = await payForHeldTickets({
     subject: hold.subject,
+    purpose: { kind: 'cart' },
     begun: hold.isReleased ? undefined : sessionFor(hold.purchase, cardRestricted),
     order: async () => sessionFor(await restartWithSameSeats(held), cardRestricted),
     onReplace: async () => sessionFor(await restartCheckout(held), cardRestricted),

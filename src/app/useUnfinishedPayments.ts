@@ -1,0 +1,42 @@
+import { useEffect } from 'react';
+
+import { showAppAlert } from '../components/dialogs/AppAlert';
+import { i18n } from '../i18n/i18n';
+import { PAYMENT_OUTCOMES } from '../screens/bookings/reservation/inviteOutcomes';
+import { OUTCOMES } from '../screens/discover/outcomes';
+import { describeOutcome } from '../screens/topup/paymentAlerts';
+import { refreshHoldings } from '../services/api/refreshHoldings';
+import { isPaidOutcome } from '../services/discover/paymentStatus';
+import { confirmHeldTickets } from '../services/discover/ticketPayment';
+import { type OpenPayment, restorePayments } from '../services/payments/openPayments';
+import { confirmTurn } from '../services/pricing/payForPurchaseRight';
+import { personId } from '../services/session/sessionUser';
+import { confirmTopUp } from '../services/topup/payForTopUp';
+import { useAuthStore } from '../stores/AuthStore';
+
+/** Polls the payment. If it has succeeded, tells the buyer, who no longer has its screen. */
+async function finish(payment: OpenPayment): Promise<void> {
+  const { purpose } = payment;
+  if (purpose.kind === 'turn') return confirmTurn(payment, purpose);
+  if (purpose.kind === 'points' || purpose.kind === 'upgrade') {
+    const outcome = await confirmTopUp(payment);
+    if (outcome === undefined) return;
+    void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
+    const [title, message] = describeOutcome(outcome, purpose.kind === 'points');
+    return showAppAlert(i18n.t(title), i18n.t(message));
+  }
+  const outcome = await confirmHeldTickets(payment);
+  if (!isPaidOutcome(outcome)) return;
+  void refreshHoldings('tickets');
+  if (purpose.kind === 'invitation') return PAYMENT_OUTCOMES[outcome].tell();
+  showAppAlert(i18n.t(OUTCOMES[outcome].title), i18n.t(OUTCOMES[outcome].text));
+}
+
+/** Finishes the payments that were open when the app was closed. */
+export function useUnfinishedPayments(): void {
+  const visitor = personId(useAuthStore().user);
+  useEffect(() => {
+    if (visitor === '') return;
+    void restorePayments().then((payments) => payments.forEach((payment) => void finish(payment)));
+  }, [visitor]);
+}

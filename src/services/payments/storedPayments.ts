@@ -1,0 +1,44 @@
+import type { STORAGE_KEYS } from '../../config/storageKeys';
+import { storage } from '../../platform/storage';
+import { logError } from '../../utils/logError';
+import { asRecord, recordsOf, type UnknownRecord } from '../../utils/record';
+import { personId } from '../session/sessionUser';
+import { changeStoredSession, currentSession, isCurrentSession } from '../session/storedSession';
+import { readStoredUser } from '../session/storedUser';
+
+/**
+ * Payments without a verdict are kept in the secure store, because many people close an app that
+ * hangs, and Android ends it while a bank's app is in front. Whoever pays again after the restart
+ * would otherwise pay twice. A sign-out deletes the entries.
+ */
+type Entry = (typeof STORAGE_KEYS)['OPEN_CARD_PAYMENTS' | 'OPEN_BOOTH_PAYMENTS'];
+
+/**
+ * Replaces what is stored, under the id of the signed-in visitor. Never rejects, since the payment
+ * can be made without it.
+ */
+export async function storePayments(entry: Entry, payments: readonly object[]): Promise<void> {
+  try {
+    await changeStoredSession(currentSession(), async () => {
+      const owner = personId(await readStoredUser());
+      if (payments.length === 0) await storage.deleteItemAsync(entry);
+      else await storage.setItemAsync(entry, JSON.stringify({ owner, payments }));
+    });
+  } catch (error) {
+    logError('[Payments]', 'Failed to store the open payments', error);
+  }
+}
+
+/** Never rejects. Empty if the payments are another visitor's. */
+export async function readStoredPayments(entry: Entry): Promise<UnknownRecord[]> {
+  const session = currentSession();
+  try {
+    const stored = asRecord(JSON.parse((await storage.getItemAsync(entry)) ?? '{}'));
+    const visitor = personId(await readStoredUser());
+    const isOwn = visitor !== '' && stored.owner === visitor && isCurrentSession(session);
+    return isOwn ? recordsOf(stored.payments) : [];
+  } catch (error) {
+    logError('[Payments]', 'Failed to read the open payments', error);
+    return [];
+  }
+}
