@@ -46,7 +46,7 @@ test('a visitor scans a booth’s code and pays, and the history has the receipt
   await expect(page.getByTestId('points-receipt')).toContainText('You Received+ 50');
 });
 
-for (const next of ['presses again', 'scans again']) {
+for (const next of ['presses again', 'scans again', 'restarts the app']) {
   test(`if the answer is lost after the charge, a visitor who ${next} pays once`, async ({
     page,
     sandbox,
@@ -58,9 +58,11 @@ for (const next of ['presses again', 'scans again']) {
     await expect(page.getByText('Payment failed')).toBeVisible();
     await button(page, 'OK').click();
 
-    if (next === 'scans again') {
-      await button(page, 'Back').click();
+    if (next !== 'presses again') {
+      if (next === 'scans again') await button(page, 'Back').click();
+      else await page.goto('/');
       await button(page, 'Pay with TAVO Tokens').click();
+      await showToCamera(page, await boothCode(page));
       await expect(page.getByTestId('balance-card')).toContainText('42');
       await amountField(page).fill('2');
     }

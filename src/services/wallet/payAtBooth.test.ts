@@ -1,4 +1,6 @@
 import { queryClient } from '../../config/queryClient';
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import { storage } from '../../platform/storage';
 import { answerWith, type FakeAnswer, heldAnswer } from '../../testing/fakeBackEnd';
 import { startAfresh } from '../../testing/fakeCms';
 import { apiClient } from '../api/apiClient';
@@ -107,6 +109,23 @@ test.each<[string, FakeAnswer[], () => unknown, number]>([
     const { countKeys } = backEnd(undefined, ...answers);
     await press();
     await then();
+    await press();
+    expect(countKeys()).toBe(keys);
+  },
+);
+
+test.each<[string, FakeAnswer, number]>([
+  ['mei', undefined, 1],
+  ['mei', CHARGE, 2],
+  ['ken', undefined, 2],
+])(
+  'after a restart with %s signed in, and %j before, paying again has used %i keys',
+  async (id, answer, keys) => {
+    await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
+    const { countKeys } = backEnd(answer);
+    await press();
+    await storage.setItemAsync(STORAGE_KEYS.USER_DATA, JSON.stringify({ id }));
+    startNewSession();
     await press();
     expect(countKeys()).toBe(keys);
   },

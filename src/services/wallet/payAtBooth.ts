@@ -2,6 +2,13 @@ import { getApiErrorStatus, isRefusal } from '../api/errors';
 import { refreshHoldings } from '../api/refreshHoldings';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import type { WalletCard } from './pointsCards';
+import {
+  keepUnsettled,
+  loadUnsettled,
+  readUnsettled,
+  type UnsettledPayment,
+  unsettledPaymentsTo,
+} from './unsettledPayments';
 import { exhibitorKey } from './vendorCodes';
 import {
   createPaymentIdempotencyKey,
@@ -18,35 +25,6 @@ export interface IntendedPayment {
   /** In minor units. */
   amount: number;
 }
-
-/** A payment with an unknown outcome: it may have been charged. */
-interface UnsettledPayment {
-  vendorKey: string;
-  /** The card before the first attempt, with its balance at that time. */
-  card: WalletCard;
-  amount: number;
-  idempotencyKey: string;
-  triedAt: number;
-}
-
-/** After this time without an attempt, the same payment counts as a new purchase. */
-const UNSETTLED_MS = 600_000;
-
-/** The payments of one session with an unknown outcome, most recent attempt first. */
-let unsettled = { session: currentSession(), payments: [] as UnsettledPayment[] };
-
-const readUnsettled = (): UnsettledPayment[] =>
-  isCurrentSession(unsettled.session)
-    ? unsettled.payments.filter(({ triedAt }) => Date.now() - triedAt < UNSETTLED_MS)
-    : [];
-
-function keepUnsettled(payments: UnsettledPayment[]): void {
-  unsettled = { session: currentSession(), payments };
-}
-
-/** The vendor's payments with an unknown outcome, most recent attempt first. */
-export const unsettledPaymentsTo = (vendor: Exhibitor): UnsettledPayment[] =>
-  readUnsettled().filter(({ vendorKey }) => vendorKey === exhibitorKey(vendor));
 
 /**
  * Statuses that say nothing about an earlier attempt: not signed in, still processing, too many
@@ -84,6 +62,10 @@ function isOvertaken(idempotencyKey: string, vendor: Exhibitor): boolean {
  */
 export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayment | undefined> {
   const { exhibitorCode, vendor, card, amount } = intended;
+  const buyer = currentSession();
+  await loadUnsettled();
+  if (!isCurrentSession(buyer)) return undefined;
+
   const earlier = unsettledPaymentsTo(vendor).find(
     (one) => one.card.voucher_id === card.voucher_id && one.amount === amount,
   );

@@ -8,7 +8,7 @@ import { navigate, openWallet } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { dubDeepLinkService } from '../../../services/links/dubDeepLinkService';
 import { resolveFoodBoothsScan } from '../../../services/links/foodBoothsLink';
-import { unsettledPaymentsTo } from '../../../services/wallet/payAtBooth';
+import { loadUnsettled, unsettledPaymentsTo } from '../../../services/wallet/unsettledPayments';
 import {
   isExhibitorPaymentCode,
   resolveVendorScanError,
@@ -38,6 +38,7 @@ function useBoothCodes() {
   async function openPayment(exhibitorCode: string, lockedVoucherId?: string) {
     try {
       const vendor = await walletService.resolveExhibitor(exhibitorCode);
+      await loadUnsettled();
       // The card of an unsettled payment may be empty, but is needed to retry that payment.
       const cards = [...vendor.cards, ...unsettledPaymentsTo(vendor).map(({ card }) => card)];
       const isEligible = cards.some(({ voucher_id }) => voucher_id === lockedVoucherId);
