@@ -29,16 +29,11 @@ export interface InvitePurchase {
  */
 export type InvitePaymentEnd = TicketPaymentEnd | 'in_progress';
 
-interface InviteOrder {
-  idempotencyKey: string;
-  quantity: number;
-  /** Missing until the back end has answered. */
-  holdId?: string;
-}
+type InvitePurpose = Extract<PaymentPurpose, { kind: 'invitation' }>;
 
-/** The orders without a known outcome, by invitation id. */
-const orders = new Map<string, InviteOrder>();
-stateRegistry.register('InviteOrders', async () => orders.clear());
+/** The checkouts without an answer, by invitation id. They are sent again with the same key. */
+const lostCheckouts = new Map<string, { idempotencyKey: string; quantity: number }>();
+stateRegistry.register('LostInviteCheckouts', async () => lostCheckouts.clear());
 
 /** The code of a refused checkout. It is in either of two fields. */
 export function inviteRefusalCode(failure: unknown): string {
@@ -55,41 +50,35 @@ export async function payForInvite(purchase: InvitePurchase): Promise<InvitePaym
   const { inviteId, quantity, conditionInputs, cardsOnly } = purchase;
   const subject = `invite ${inviteId}`;
   const buyer = currentSession();
-  const purpose: PaymentPurpose & { kind: 'invitation' } = { kind: 'invitation' };
+  await restorePayments();
+  if (!isCurrentSession(buyer)) return 'aborted';
+
+  const begun = findPayment(subject)?.purpose;
+  const purpose: InvitePurpose = begun?.kind === 'invitation' ? begun : { kind: 'invitation' };
 
   async function release(): Promise<void> {
-    const { holdId } = orders.get(inviteId) ?? {};
-    orders.delete(inviteId);
+    const { holdId } = purpose;
+    purpose.holdId = undefined;
     forgetPayment(subject);
     if (holdId !== undefined) await discoverService.cancelPurchase(holdId);
   }
 
   async function order(): Promise<PaymentSession> {
-    // An order that was answered is only placed again if its payment has failed.
-    if (orders.get(inviteId)?.holdId !== undefined) await release();
-    const lost = orders.get(inviteId);
-    const current: InviteOrder =
+    // The payment of a former order has failed, or its sheet has.
+    await release();
+    const lost = lostCheckouts.get(inviteId);
+    const options =
       lost?.quantity === quantity ? lost : { idempotencyKey: genIdempotencyKey(), quantity };
-    orders.set(inviteId, current);
-    const checkout = await rsvpService.startInviteCheckout(inviteId, conditionInputs, current);
-    purpose.holdId = current.holdId = checkout.hold.ticketPaymentIntentId;
+    lostCheckouts.set(inviteId, options);
+    const checkout = await rsvpService.startInviteCheckout(inviteId, conditionInputs, options);
+    lostCheckouts.delete(inviteId);
+    purpose.holdId = checkout.hold.ticketPaymentIntentId;
     return createPaymentSession({
       payment: checkout.payment,
       orderId: checkout.orderKey,
       currency: checkout.order.currency,
       amount: checkout.order.totalAmount,
       cardsOnly,
-    });
-  }
-
-  await restorePayments();
-  const begun = findPayment(subject)?.purpose;
-  if (begun?.kind === 'invitation' && !orders.has(inviteId)) {
-    // The app was restarted since the tickets were held.
-    orders.set(inviteId, {
-      idempotencyKey: genIdempotencyKey(),
-      quantity,
-      holdId: begun.holdId,
     });
   }
 
@@ -101,13 +90,12 @@ export async function payForInvite(purchase: InvitePurchase): Promise<InvitePaym
       const open = findPayment(subject);
       return open?.isRead === true && open.terms?.quantity === quantity ? end : 'in_progress';
     }
-    if (isPaidOutcome(end)) orders.delete(inviteId);
-    else await release();
+    if (!isPaidOutcome(end)) await release();
     return end;
   } catch (failure) {
-    // These end the order. After any other failure, the same one is sent again.
+    // After these answers, the next checkout is a new one.
     const isOver = ['INVITE_ALREADY_PAID', 'CONDITION_FAILED'].includes(inviteRefusalCode(failure));
-    if (isOver && isCurrentSession(buyer)) orders.delete(inviteId);
+    if (isOver && isCurrentSession(buyer)) lostCheckouts.delete(inviteId);
     throw failure;
   }
 }
