@@ -93,6 +93,7 @@ jest.mock('./src/platform/push', () => ({
     getPermission: async () => 'undetermined',
     requestPermission: async () => 'undetermined',
     getToken: async () => 'this-phone',
+    deleteToken: async () => undefined,
     watchToken: () => () => undefined,
     watchMessages: () => () => undefined,
     showNotice: async () => undefined,

@@ -39,6 +39,8 @@ export const push: Push = {
     return String((await Notifications.getDevicePushTokenAsync()).data);
   },
 
+  deleteToken: () => Notifications.unregisterForNotificationsAsync(),
+
   watchToken(report) {
     const watch = Notifications.addPushTokenListener(({ data }) => report(String(data)));
     return () => watch.remove();

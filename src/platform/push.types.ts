@@ -18,6 +18,8 @@ export interface Push {
   /** Asks the user for the permission, unless the system no longer lets the app ask. */
   requestPermission(): Promise<PushPermission>;
   getToken(): Promise<string>;
+  /** Messages to the token no longer arrive. `getToken` then returns a new one. */
+  deleteToken(): Promise<void>;
   watchToken(report: (token: string) => void): Unsubscribe;
   /** Reports push messages that arrive in the foreground, where the system doesn't show them. */
   watchMessages(report: (message: PushMessage) => void): Unsubscribe;

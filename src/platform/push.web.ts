@@ -40,6 +40,7 @@ export const push: Push = {
     return readPermission();
   },
   getToken: async () => 'sandbox-browser-token',
+  deleteToken: async () => undefined,
   watchToken: () => () => undefined,
   watchMessages: (report) => watch<PushMessage>('push-message', report),
   showNotice: async () => undefined,

@@ -2,6 +2,7 @@ import { PUSH_NOTIFICATION_CONFIG } from '../../config/constants';
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { push } from '../../platform/push';
 import { storage } from '../../platform/storage';
+import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused } from '../api/envelope';
@@ -12,6 +13,9 @@ const { REGISTER_ENDPOINT, UNREGISTER_ENDPOINT } = PUSH_NOTIFICATION_CONFIG;
 const { FCM_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEYS;
 
 export const FIREBASE_ENV = 'production';
+
+/** The longest that a sign-in waits for the deletion of the former user's push token. */
+const DELETION_WAIT_MS = 3000;
 
 export interface PushSyncResult {
   permissionGranted: boolean;
@@ -45,7 +49,7 @@ const ifConfigured = <T>(what: string, neutral: T, work: () => Promise<T>): Prom
 
 /**
  * Registers this phone for push messages at the back end, depending on its token and permission. A
- * stored token means that the user wants messages on this phone. No method rejects.
+ * stored token means that the user wants messages on this phone. Only `forgetToken` rejects.
  */
 export class PushNotificationService {
   private pendingSettingsEnable = false;
@@ -115,6 +119,16 @@ export class PushNotificationService {
       // If another user has signed in meanwhile, the stored token is theirs.
       if (!hasDecidedSince(session)) await storage.deleteItemAsync(FCM_TOKEN);
     });
+  }
+
+  /**
+   * Ends the messages to a former user whose session can't unregister the phone any more, and their
+   * consent, which the next user doesn't inherit. Rejects if the stored token can't be deleted.
+   */
+  async forgetToken(): Promise<void> {
+    await storage.deleteItemAsync(FCM_TOKEN);
+    const deletion = ifConfigured('delete the token', undefined, () => push.deleteToken());
+    await answerWithin(deletion, DELETION_WAIT_MS);
   }
 
   syncPushToken(): Promise<PushSyncResult> {

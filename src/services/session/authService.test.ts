@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { STORAGE_KEYS } from '../../config/storageKeys';
+import { push } from '../../platform/push';
 import { cacheStorage, storage } from '../../platform/storage';
 import {
   answerWith,
@@ -134,7 +135,11 @@ describe('signing in', () => {
     await holdDataOf(before ?? mei, { isSignedIn });
     if (before === null) await storage.deleteItemAsync(DATA_OWNER);
     answering({ '/api/auth/login/email': { body: { tokens: newTokens(), user: mei } } });
+    jest.spyOn(push, 'isConfigured').mockReturnValue(true);
+    const deleteToken = jest.spyOn(push, 'deleteToken').mockClear();
     await byPassword();
+    // The phone may still be registered for the former user.
+    expect(deleteToken).toHaveBeenCalledTimes(keeps ? 0 : 1);
     expect({
       stores: cleanUp.mock.calls.length,
       claim: await stored(PENDING_CLAIM_TOKEN),

@@ -4,6 +4,7 @@ import { queryClient } from '../../config/queryClient';
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
+import { pushNotificationService } from '../push/pushNotificationService';
 import { ticketsService } from '../tickets/ticketsService';
 import { vouchersService } from '../wallet/vouchersService';
 import { clearPendingHandoffKeys } from './authData';
@@ -73,8 +74,7 @@ export async function sweepFormerVisitor(): Promise<void> {
   const isGone = await runEach({
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the personal lists': () => AsyncStorage.multiRemove(PERSONAL_LISTS),
-    // Its presence counts as the user's consent to push messages.
-    'Forgetting the push token': () => storage.deleteItemAsync(STORAGE_KEYS.FCM_TOKEN),
+    'Forgetting the push token': () => pushNotificationService.forgetToken(),
     'Clearing the open payments': deleteOpenPayments,
   });
   if (!isGone) return;
