@@ -247,11 +247,24 @@ describe('a tapped message', () => {
     [{ screen: 'constructor' }, 'Language', undefined],
     [{ screen: 'SignInSignUp' }, 'Language', undefined],
     [{ params: '{}' }, 'Language', undefined],
-    // What only the app may open: an order, a new password, a notice, a receipt.
+    // The visitor would book one event under the name and at the place of another.
+    [
+      {
+        screen: 'SlotSelection',
+        params: { bookingId: 24, eventTitle: 'Gala', eventLocation: 'A' },
+      },
+      'SlotSelection',
+      { bookingId: '24' },
+    ],
+    // What only the app may open: an order, a new password, a notice, a receipt, the end of a turn
+    // to buy, and the products behind a collection's QR code.
     [{ screen: 'DiscoverCart', params: { purchase: { id: 'p1' } } }, 'Language', undefined],
     [{ screen: 'ProfileResetSetPassword', params: { user: MEI } }, 'Language', undefined],
     [{ screen: 'NotificationDetail', params: { notification: {} } }, 'Language', undefined],
     [{ screen: 'Main', params: { screen: 'PayByPointsReceipt' } }, 'Language', undefined],
+    [{ screen: 'PricingExpired' }, 'Language', undefined],
+    [{ screen: 'PricingSessionStatus', params: { status: 'cancelled' } }, 'Language', undefined],
+    [{ screen: 'ShopProductList', params: { collectionHandle: 'galley' } }, 'Language', undefined],
     [
       { screen: 'Main', params: { state: { routes: [{ name: 'DiscoverCart' }] } } },
       'Language',

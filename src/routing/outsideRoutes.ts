@@ -17,7 +17,8 @@ type PlainFields<Params> = [Params] extends [never]
  * The only routes that links, push messages and inbox notices can open, with the parameters that
  * each takes from them. Any app or web page can forge a link or a message, so records never come
  * from outside, nor does anything that is paid, confirmed or believed: orders, amounts, receipts,
- * notices, verified users. Screens that report a payment, a vote or a new password are missing too.
+ * notices, verified users. Screens that report an outcome are missing too, as of a payment, a vote or
+ * a turn to buy, and so are the products of a collection, which has a QR code at its entrance.
  */
 const OUTSIDE_ROUTES: { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[Name]>> } = {
   TicketClaim: { token: 'text', ticketGuid: 'text' },
@@ -35,9 +36,7 @@ const OUTSIDE_ROUTES: { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[
   PricingEnterPrice: { sessionId: 'text' },
   PricingSubmitted: { sessionId: 'text' },
   PricingPurchaseOrder: { sessionId: 'text', purchaseRightId: 'text' },
-  PricingExpired: {},
   PricingNotOpen: { sessionId: 'text' },
-  PricingSessionStatus: { sessionId: 'text', status: 'text' },
 
   Auth: {},
   MagicLinkRequest: {},
@@ -75,7 +74,7 @@ const OUTSIDE_ROUTES: { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[
   ProfileResetVerify: { token: 'text', email: 'text' },
   MyFavourites: {},
   RSVPBookings: { inviteId: 'text' },
-  SlotSelection: { bookingId: 'text', eventTitle: 'text', eventLocation: 'text' },
+  SlotSelection: { bookingId: 'text' },
   DiscoverEvents: {},
   TriggerCodeScan: {},
   ScanVendorQr: { lockedVoucherId: 'text' },
@@ -89,7 +88,6 @@ const OUTSIDE_ROUTES: { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[
 
   Shop: {},
   ShopCollections: {},
-  ShopProductList: { collectionHandle: 'text' },
   WishlistSummary: {},
 };
 

@@ -143,6 +143,21 @@ test('the visitor can go back while the slots load', async () => {
   expect(navigation.goBack).toHaveBeenCalled();
 });
 
+test('a message brings only the event’s id, and the CMS its name and place', async () => {
+  const content = { title: 'Lantern Clinic', locationName: 'The Ropewalk' };
+  jest.spyOn(sanityService, 'getSubEventByBookingId').mockResolvedValue(content as never);
+  const slot = { id: 1, startTime: '10:00', endTime: '11:00', isAvailable: true };
+  const slots = { availableDates: ['2999-01-01'], timeSlotsByDate: { '2999-01-01': [slot] } };
+  jest.spyOn(ticketsService, 'getEventSlots').mockResolvedValue(slots as never);
+  const navigate = jest.spyOn(routing, 'navigate').mockImplementation();
+  await renderScreen(<SlotSelectionScreen {...propsOf({ bookingId: '2403' })} />);
+  expect(await screen.findByText('Lantern Clinic')).toBeOnTheScreen();
+  await fireEvent.press(await screen.findByText('10:00 - 11:00'));
+  await fireEvent.press(await button('Confirm Booking'));
+  const slotInfo = { eventTitle: 'Lantern Clinic', eventLocation: 'The Ropewalk' };
+  expect(navigate.mock.calls).toMatchObject([['BookingConfirmation', { slotInfo }]]);
+});
+
 test('an event id that is not a number offers no retry', async () => {
   await renderScreen(<SlotSelectionScreen {...propsOf()} />);
   expect(await screen.findByText('Event data is currently unavailable.')).toBeOnTheScreen();

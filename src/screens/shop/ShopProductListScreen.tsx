@@ -47,7 +47,6 @@ export function ShopProductListScreen({ route }: ScreenProps<'ShopProductList'>)
 
   return (
     <BaseScreen withPadding={false} testID="products-screen">
-      {/* The title is missing if a push message opened the collection without one. */}
       <ScreenHeader title={firstText(collectionTitle, t('shop.rezodovIdoExclusiveShop'))} />
       {isLoading ? (
         <Loading />

@@ -21,7 +21,7 @@ import { getApiErrorCode } from '../../../services/api/errors';
 import { eventSlots, useBookingContent } from '../../../services/bookings/bookingQueries';
 import { type EventSlots, INVALID_BOOKING_ID } from '../../../services/tickets/eventSlots';
 import { heroPicture } from '../../../utils/smallPicture';
-import { textOf } from '../../../utils/text';
+import { firstText, preferFilledText, textOf } from '../../../utils/text';
 import { formatDateShort } from '../../../utils/time';
 import { BarePage, Notes, numbered, pageLook, PageTitle, Section } from '../bookingParts';
 import { ChoiceButton } from '../ChoiceButton';
@@ -50,11 +50,19 @@ export function SlotSelectionScreen({
     const retry = canRetry ? () => void slots.refetch() : undefined;
     return <Unavailable onBack={goBack} onRetry={retry} />;
   }
+  // A push message brings only the id.
+  const { title, locationName } = content.data ?? {};
+  const event = {
+    ...params,
+    bookingId,
+    eventTitle: firstText(params?.eventTitle, title),
+    eventLocation: preferFilledText(params?.eventLocation, locationName),
+  };
   const defaultNotes = ([1, 2, 3] as const).map((number) => t(`booking.defaultNote${number}`));
   return (
     <Slots
       key={bookingId}
-      event={{ ...params, bookingId, eventTitle: textOf(params?.eventTitle) }}
+      event={event}
       slots={slots.data}
       notes={content.isLoading ? [] : (numbered(content.data?.important) ?? defaultNotes)}
     />
