@@ -86,6 +86,22 @@ test.each<[string, FakeAnswer, object, number]>([
   await waitFor(() => expect(lists()).toHaveLength(listRequests));
 });
 
+test('a voucher whose code had no answer shows as soon as it is issued', async () => {
+  jest.useFakeTimers();
+  const lists: Record<string, object[]> = { '/vouchers/my': [] };
+  backEnd(lists);
+  await renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });
+  await fireEvent.press(await screen.findByTestId('wallet-redeem'));
+  await fireEvent.changeText(screen.getByPlaceholderText('Voucher Code'), 'LEMONTEA');
+  await fireEvent.press(button('Redeem'));
+  await act(() => jest.advanceTimersByTimeAsync(3000));
+  expect(screen.queryByText(/being issued/)).toBeNull();
+  lists['/vouchers/my'] = [{ voucher_id: 'tea', status: 'UNUSED' }];
+  await act(() => jest.advanceTimersByTimeAsync(3000));
+  jest.useRealTimers();
+  expect(screen.getByRole('tab', { name: 'My Benefits (1)' })).toBeOnTheScreen();
+});
+
 test.each([
   ['LEMONTEA', 'post', 1],
   // A short link that can't be resolved now.

@@ -2,12 +2,13 @@
 const WATCH_MS = 25_000;
 
 /** `baseline` is the number of vouchers that the benefits tab had at first. */
-let pending: { markedAt: number; baseline?: number } | undefined;
+let pending: { markedAt: number; isAccepted: boolean; baseline?: number } | undefined;
 
-/** Tells the benefits tab that a code was accepted whose voucher is still queued. */
+/** Tells the benefits tab to look for the voucher of a code, which may still be queued. */
 export const pendingIssuance = {
-  mark(): void {
-    pending = { markedAt: Date.now() };
+  /** `isAccepted` is false if the back end's answer was lost, so there may be no voucher. */
+  mark(isAccepted = true): void {
+    pending = { markedAt: Date.now(), isAccepted };
   },
 
   clear(): void {
@@ -18,6 +19,9 @@ export const pendingIssuance = {
     if (pending && Date.now() - pending.markedAt > WATCH_MS) pending = undefined;
     return pending !== undefined;
   },
+
+  /** Whether the tab can say that a voucher is being issued. */
+  isAccepted: (): boolean => pendingIssuance.isActive() && pending?.isAccepted === true,
 
   setBaseline(count: number): void {
     if (pending) pending.baseline ??= count;

@@ -14,14 +14,18 @@ import { usePointsCards } from '../../../stores/usePointsCards';
 
 /** The coupons. After a redeemed code, polls until the new voucher is in the list. */
 function useCoupons() {
-  const [isIssuing, setIssuing] = useState(pendingIssuance.isActive);
-  const { list, vouchers } = useMyVouchers({ refetchInterval: isIssuing ? 2000 : undefined });
+  const [isPolling, setPolling] = useState(pendingIssuance.isActive);
+  const [isIssuing, setIssuing] = useState(pendingIssuance.isAccepted);
+  const { list, vouchers } = useMyVouchers({ refetchInterval: isPolling ? 2000 : undefined });
   const hasList = list.data !== undefined;
 
   useEffect(() => {
     // Without a loaded list as the baseline, existing coupons would count as the new one.
     if (hasList) pendingIssuance.setBaseline(vouchers.length);
-    const update = () => setIssuing(pendingIssuance.isActive());
+    const update = () => {
+      setPolling(pendingIssuance.isActive());
+      setIssuing(pendingIssuance.isAccepted());
+    };
     const timer = pendingIssuance.settleIfLanded(vouchers.length) ? setTimeout(update) : undefined;
     const interval = setInterval(update, 1000);
     return () => {

@@ -45,6 +45,7 @@ export async function redeemCode(
     if (!isCurrentSession(session)) return undefined;
     const reason = getApiErrorCode(error);
     // The voucher may have been issued with the answer lost, now or at an earlier attempt.
+    if (!isRefusal(error)) pendingIssuance.mark(false);
     if (!isRefusal(error) || reason === 'TRIGGER_LIMIT_REACHED') void refreshHoldings('vouchers');
     return isIssuanceFailure(reason)
       ? t(issuanceFailureKey(reason))
