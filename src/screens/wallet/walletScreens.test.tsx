@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Text } from 'react-native';
@@ -63,6 +64,19 @@ test('a wallet tab that is requested again opens only with a new `tabRequestedAt
   expect(screen.getByRole('tab', { name: 'My Tickets' })).toBeSelected();
   await ask({ initialTab: 'benefits', tabRequestedAt: 1 });
   expect(screen.getByRole('tab', { name: /My Benefits/ })).toBeSelected();
+});
+
+test('tickets and vouchers are fetched again when the network is back', async () => {
+  const sent = backEnd({ '/vouchers/my': [], '/user-events': [] });
+  await renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });
+  await screen.findByTestId('wallet-redeem');
+  const requests = () =>
+    ['/api/vouchers/my', '/api/tickets/user-events'].map(
+      (list) => sent.filter(({ url }) => url === list).length,
+    );
+  await waitFor(() => expect(requests()).toEqual([1, 1]));
+  await act(async () => [false, true].forEach((isOnline) => onlineManager.setOnline(isOnline)));
+  await waitFor(() => expect(requests()).toEqual([2, 2]));
 });
 
 const CLAIMED_IN_QUEUE = {

@@ -16,6 +16,8 @@ export const myTickets = (userKey: string) =>
         onLateAnswer: (result) => client.setQueryData(queryKey, result),
       }),
     staleTime: 30_000,
+    // Without a network, the stored list counts as fresh too.
+    refetchOnReconnect: 'always',
   });
 
 /** The stored tickets, as the placeholder data of `myTickets`. */

@@ -20,6 +20,8 @@ export const myVouchers = (userId: string) =>
     queryKey: QUERY_KEYS.vouchers(userId),
     queryFn: () => vouchersService.getMyVouchers(),
     staleTime: STALE_TIME_MS,
+    // Without a network, the stored list counts as fresh too.
+    refetchOnReconnect: 'always',
   });
 
 /** The stored vouchers, as the placeholder of `myVouchers`. */
