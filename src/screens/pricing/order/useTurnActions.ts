@@ -4,7 +4,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOneAtATime } from '../../../components/useOneAtATime';
 import { useTranslation } from '../../../i18n/i18n';
-import type { TextKey } from '../../../i18n/textKeys';
 import { systemDialog } from '../../../platform/systemDialog';
 import {
   describeFailure,
@@ -25,8 +24,14 @@ import { showOutcome } from '../pricingRouting';
 
 const LIMIT_CODES = ['MAX_PER_USER_EXCEEDED', 'EVENT_LIMIT_EXCEEDED', 'HOLDER_LIMIT_REACHED'];
 
-const FAILED = 'pricing.purchaseOrder.errorPurchaseFailedTitle';
-const PROCESSING = 'pricing.purchaseOrder.errorPaymentProcessingTitle';
+/** The keys of each dialog's title, message and button, under `pricing.purchaseOrder`. */
+const DIALOGS = {
+  notOrdered: ['errorPurchaseFailedTitle', 'errorPurchaseFailedDefault', 'buttonTryAgain'],
+  atLimit: ['errorAlreadyAtLimitTitle', 'errorPurchaseFailedDefault', 'buttonOk'],
+  notPaid: ['errorPurchaseFailedTitle', 'errorPaymentNotCompleted', 'buttonTryAgain'],
+  processing: ['errorPaymentProcessingTitle', 'errorPaymentProcessingMsg', 'buttonOk'],
+  notDeclined: ['declineFailedTitle', 'declineFailedBody', 'buttonOk'],
+} as const;
 
 interface Turn {
   sessionId: string;
@@ -44,7 +49,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   /** The back end has rejected an order because the turn is over. */
   const [isTooLate, setTooLate] = useState(false);
   const [hasAskedAtEnd, setAskedAtEnd] = useState(false);
-  const [told, setTold] = useState<{ title: TextKey; message: string }>();
+  const [told, setTold] = useState<{ kind: keyof typeof DIALOGS; error?: unknown }>();
 
   const mutationKey = ['pricing-payment', purchaseRightId];
   const { mutateAsync: startPayment } = useMutation({
@@ -64,24 +69,18 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     retry: false,
   });
 
-  const tell = (title: TextKey, fallback: TextKey, error?: unknown) =>
-    setTold({ title, message: describeFailure(error, t(fallback)) });
-
-  const tellProcessing = () => tell(PROCESSING, 'pricing.purchaseOrder.errorPaymentProcessingMsg');
-
   async function pay(quantity: number) {
     try {
       const end = await startPayment({ sessionId, purchaseRightId, quantity });
       if (end === 'paid') setEnding('paid');
-      if (end === 'failed') tell(FAILED, 'pricing.purchaseOrder.errorPaymentNotCompleted');
-      if (end === 'processing') tellProcessing();
+      if (end === 'failed') setTold({ kind: 'notPaid' });
+      if (end === 'processing') setTold({ kind: 'processing' });
     } catch (error) {
       // The turn may have ended, or may have been paid for on another phone.
       markSessionStale(sessionId);
       if (getApiErrorStatus(error) === 410) return setTooLate(true);
       const isAtLimit = LIMIT_CODES.includes(getRefusalCode(error) ?? '');
-      const title = isAtLimit ? 'pricing.purchaseOrder.errorAlreadyAtLimitTitle' : FAILED;
-      tell(title, 'pricing.purchaseOrder.errorPurchaseFailedDefault', error);
+      setTold({ kind: isAtLimit ? 'atLimit' : 'notOrdered', error });
     }
   }
 
@@ -92,8 +91,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     } catch (error) {
       // The turn may have been given up with the answer lost.
       markSessionStale(sessionId);
-      const title = 'pricing.purchaseOrder.declineFailedTitle';
-      return tell(title, 'pricing.purchaseOrder.declineFailedBody', error);
+      return setTold({ kind: 'notDeclined', error });
     }
     markSessionStale(sessionId);
     showOutcome(navigation, { name: 'PricingExpired', params: { declined: true } });
@@ -109,7 +107,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     if (isSure) await declineTurn();
   }
 
-  const isProcessing = told?.title === PROCESSING;
+  const isProcessing = told?.kind === 'processing';
   const hasEnded = isOver || isTooLate;
   const mustAsk = hasEnded && !hasAskedAtEnd && findRightPayment(purchaseRightId) !== undefined;
   const isUndecided = isBusy || isPaying || isProcessing;
@@ -122,24 +120,25 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
       if (status === 'processing') whileProcessing();
       setAskedAtEnd(true);
     });
-  const ask = useEffectEvent(() => askAtEnd(tellProcessing));
+  const ask = useEffectEvent(() => askAtEnd(() => setTold({ kind: 'processing' })));
   useEffect(() => {
     if (mustAsk && !isUndecided) ask();
   }, [mustAsk, isUndecided]);
 
-  const problem: PricingProblem | undefined = told && {
-    title: t(told.title),
-    message: told.message,
-    buttonLabel: t(
-      `pricing.purchaseOrder.${told.title === FAILED ? 'buttonTryAgain' : 'buttonOk'}`,
-    ),
-  };
+  function problemOf({ kind, error }: NonNullable<typeof told>): PricingProblem {
+    const [title, message, button] = DIALOGS[kind];
+    return {
+      title: t(`pricing.purchaseOrder.${title}`),
+      message: describeFailure(error, t(`pricing.purchaseOrder.${message}`)),
+      buttonLabel: t(`pricing.purchaseOrder.${button}`),
+    };
+  }
 
   return {
     /** "unclear" means that the turn is over, but the payment may still succeed. */
     ending,
     isTooLate,
-    problem,
+    problem: told && problemOf(told),
     isPaying,
     /** The quantity of the latest order, even if its payment has failed. */
     orderedQuantity: orderedQuantities.at(-1) ?? findRightPayment(purchaseRightId)?.terms?.quantity,
