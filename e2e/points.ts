@@ -11,7 +11,7 @@ export async function boothCode(page: Page, name = 'Lemon Ferry'): Promise<strin
   return booths.find(({ text }) => text.includes(name))?.qr ?? '';
 }
 
-/** Starts on the home screen, and opens the vendor scanner. The camera sees no code yet. */
+/** Opens the scanner for exhibitors' codes from the home screen. The camera sees no code yet. */
 export async function openScanner(page: Page): Promise<void> {
   await installCamera(page);
   await openSignedIn(page);

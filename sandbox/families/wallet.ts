@@ -23,13 +23,13 @@ export const wallet: Family = (app, state) => {
   const codeOf = (name: string) => `${PREFIX}${name}.${sign(name)}`;
 
   function requireBooth(booth: Booth | undefined): Booth {
-    if (!booth) throw refuse(404, 'EXHIBITOR_NOT_REGISTERED', 'No such vendor sells here');
+    if (!booth) throw refuse(404, 'EXHIBITOR_NOT_REGISTERED', 'No such exhibitor sells here');
     if (takesPoints(booth)) return booth;
-    throw refuse(403, 'EXHIBITOR_PAYMENTS_DISABLED', 'This vendor takes no points');
+    throw refuse(403, 'EXHIBITOR_PAYMENTS_DISABLED', 'This exhibitor takes no points');
   }
 
   function readCode(code: string): Booth {
-    if (!code.startsWith(PREFIX)) throw refuse(400, 'BAD_EXHIBITOR_CODE', 'No code of a vendor');
+    if (!code.startsWith(PREFIX)) throw refuse(400, 'BAD_EXHIBITOR_CODE', 'No exhibitor code');
     const [name = ''] = code.slice(PREFIX.length).split('.');
     if (code !== codeOf(name)) throw refuse(400, 'EXHIBITOR_SIGNATURE_INVALID', 'A forged code');
     return requireBooth(BOOTHS.find(({ key }) => key === name));

@@ -222,8 +222,8 @@ describe('a payment', () => {
   ])(
     'that got no answer is retried with the right card if the first one %s',
     async (_case, cards, lockedVoucherId, payer) => {
-      const vendor = { entity_id: 'plum', event_id: 24 };
-      let lookup = { ...vendor, cards: [card('card', 5000), other] };
+      const exhibitor = { entity_id: 'plum', event_id: 24 };
+      let lookup = { ...exhibitor, cards: [card('card', 5000), other] };
       const { posts, answer } = backEnd(() => lookup);
       const scanAndPayInVain = async (params: object) => {
         await open(ScanVendorQrScreen, params);
@@ -235,7 +235,7 @@ describe('a payment', () => {
         await screen.unmount();
       };
       await scanAndPayInVain({});
-      lookup = { ...vendor, cards };
+      lookup = { ...exhibitor, cards };
       await scanAndPayInVain({ lockedVoucherId });
 
       const [first, second] = posts() as WalletPaymentRequest[];

@@ -157,13 +157,13 @@ test("a scanner locked to a card rejects booths that don't take it, and opens li
 
 describe('paying', () => {
   const PARAMS = { exhibitorCode: 'code', entityId: 'plum', eventId: 24, cards: [card({})] };
-  const vendorIs = (name?: string) =>
+  const exhibitorIs = (name?: string) =>
     jest
       .spyOn(sanityService, 'getExhibitorBrand')
       .mockResolvedValue(name === undefined ? null : { _id: 'plum', name });
 
   test('accepts whole points up to the balance, and keeps the amount after a refusal', async () => {
-    vendorIs('Plum Boat');
+    exhibitorIs('Plum Boat');
     const sent = backEnd(
       { cards: { cards: [card({ cached_balance: 90_000 })] } },
       { status: 403, body: { error: 'The booth has closed' } },
@@ -179,8 +179,8 @@ describe('paying', () => {
     expect(screen.getByDisplayValue('2', { includeHiddenElements: true })).toBeTruthy();
   });
 
-  test('is disabled for a vendor that is not in the CMS', async () => {
-    vendorIs();
+  test('is disabled for an exhibitor that is not in the CMS', async () => {
+    exhibitorIs();
     backEnd({});
     await open(PayByPointsScreen, PARAMS);
     await screen.findByText('This vendor isn’t set up for Pay by TAVO Tokens.');

@@ -20,11 +20,11 @@ beforeEach(() => {
 
 const PAYMENT: IntendedPayment = {
   exhibitorCode: 'veltrim:exhibitor:a',
-  vendor: { entity_id: 'plum', event_id: 24, booth_label: 'A1' },
+  exhibitor: { entity_id: 'plum', event_id: 24, booth_label: 'A1' },
   card: normalizeWalletCard({ voucher_id: 'card', cached_balance: 10_000 }),
   amount: 4000,
 };
-const ELSEWHERE = { vendor: { ...PAYMENT.vendor, booth_label: 'B2' } };
+const ELSEWHERE = { exhibitor: { ...PAYMENT.exhibitor, booth_label: 'B2' } };
 const CHARGE = { body: { success: true, data: { charge_id: 'c-1' } } };
 const REFUSAL = { success: false, error: { code: 'INSUFFICIENT_BALANCE', message: 'Too few' } };
 

@@ -1,6 +1,7 @@
 import { getApiErrorStatus, isRefusal } from '../api/errors';
 import { refreshHoldings } from '../api/refreshHoldings';
 import { currentSession, isCurrentSession } from '../session/storedSession';
+import { exhibitorKey } from './exhibitorCodes';
 import type { WalletCard } from './pointsCards';
 import {
   keepUnsettled,
@@ -9,7 +10,6 @@ import {
   type UnsettledPayment,
   unsettledPaymentsTo,
 } from './unsettledPayments';
-import { exhibitorKey } from './vendorCodes';
 import {
   createPaymentIdempotencyKey,
   type Exhibitor,
@@ -20,7 +20,7 @@ import {
 export interface IntendedPayment {
   /** The scanned code. It can change between scans of the same booth. */
   exhibitorCode: string;
-  vendor: Exhibitor;
+  exhibitor: Exhibitor;
   card: WalletCard;
   /** In minor units. */
   amount: number;
@@ -45,9 +45,9 @@ const eitherCharge = (latest: Promise<WalletPayment>, earlier: Promise<WalletPay
     ),
   );
 
-/** Whether a later payment to the vendor has been charged or is running. */
-function isOvertaken(idempotencyKey: string, vendor: Exhibitor): boolean {
-  const payments = unsettledPaymentsTo(vendor);
+/** Whether a later payment to the exhibitor has been charged or is running. */
+function isOvertaken(idempotencyKey: string, exhibitor: Exhibitor): boolean {
+  const payments = unsettledPaymentsTo(exhibitor);
   const place = payments.findIndex((one) => one.idempotencyKey === idempotencyKey);
   // A later charge has removed the payment from the list.
   return place < 0 || payments.slice(0, place).some((one) => running.has(one.idempotencyKey));
@@ -58,19 +58,19 @@ function isOvertaken(idempotencyKey: string, vendor: Exhibitor): boolean {
  * the same payment is sent with the same idempotency key. It doesn't retry by itself.
  *
  * Resolves with undefined if there is nothing to tell the user: a later attempt reports the outcome
- * of both, and a missing answer no longer matters once a later payment to the vendor was made.
+ * of both, and a missing answer no longer matters once a later payment to the exhibitor was made.
  */
 export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayment | undefined> {
-  const { exhibitorCode, vendor, card, amount } = intended;
+  const { exhibitorCode, exhibitor, card, amount } = intended;
   const buyer = currentSession();
   await loadUnsettled();
   if (!isCurrentSession(buyer)) return undefined;
 
-  const earlier = unsettledPaymentsTo(vendor).find(
+  const earlier = unsettledPaymentsTo(exhibitor).find(
     (one) => one.card.voucher_id === card.voucher_id && one.amount === amount,
   );
   const payment: UnsettledPayment = {
-    vendorKey: exhibitorKey(vendor),
+    vendorKey: exhibitorKey(exhibitor),
     card: earlier?.card ?? card,
     amount,
     idempotencyKey: earlier?.idempotencyKey ?? createPaymentIdempotencyKey(),
@@ -97,7 +97,7 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
     await refreshHoldings('walletCards', 'walletHistory');
     if (!isLatest()) return undefined;
     // This waits until the refresh is done and the user is told, since they may have left the
-    // screen and started to pay again. After this charge, any payment to the vendor is a new
+    // screen and started to pay again. After this charge, any payment to the exhibitor is a new
     // purchase.
     keepUnsettled(readUnsettled().filter((one) => !isThis(one) && !isBefore(one)));
     const new_balance = charge.new_balance ?? Math.max(0, payment.card.cached_balance - amount);
@@ -108,7 +108,7 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
       earlier !== undefined && INCONCLUSIVE_STATUSES.includes(getApiErrorStatus(error));
     if (isRefusal(error) && !isOpen) keepUnsettled(readUnsettled().filter((one) => !isThis(one)));
     else void refreshHoldings('walletCards', 'walletHistory');
-    if (!isRefusal(error) && isOvertaken(payment.idempotencyKey, vendor)) return undefined;
+    if (!isRefusal(error) && isOvertaken(payment.idempotencyKey, exhibitor)) return undefined;
     throw error;
   } finally {
     if (isLatest()) running.delete(payment.idempotencyKey);

@@ -4,8 +4,8 @@ import { textOf } from '../../utils/text';
 import { numberOf } from '../api/answerFields';
 import { readStoredPayments, storePayments } from '../payments/storedPayments';
 import { currentSession, isCurrentSession } from '../session/storedSession';
+import { exhibitorKey } from './exhibitorCodes';
 import { readWalletCards, type WalletCard } from './pointsCards';
-import { exhibitorKey } from './vendorCodes';
 import type { Exhibitor } from './walletService';
 
 /** A payment at a booth with an unknown outcome: it may have been charged. */
@@ -54,6 +54,6 @@ export function keepUnsettled(payments: UnsettledPayment[]): void {
   void storePayments(STORAGE_KEYS.OPEN_BOOTH_PAYMENTS, payments);
 }
 
-/** The payments to this vendor, most recent attempt first. */
-export const unsettledPaymentsTo = (vendor: Exhibitor): UnsettledPayment[] =>
-  readUnsettled().filter(({ vendorKey }) => vendorKey === exhibitorKey(vendor));
+/** The payments to this exhibitor, most recent attempt first. */
+export const unsettledPaymentsTo = (exhibitor: Exhibitor): UnsettledPayment[] =>
+  readUnsettled().filter(({ vendorKey }) => vendorKey === exhibitorKey(exhibitor));

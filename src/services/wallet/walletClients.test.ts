@@ -8,7 +8,7 @@ startAfresh();
 
 test.each([
   ['the cards', () => walletService.getCards(24), 'WalletApiError'],
-  ['a vendor', () => walletService.resolveExhibitor('veltrim:exhibitor:a'), 'WalletApiError'],
+  ['an exhibitor', () => walletService.resolveExhibitor('veltrim:exhibitor:a'), 'WalletApiError'],
   ['the history', () => walletService.getHistory(24), 'WalletApiError'],
   ['the summary', () => votingService.getSummary('s'), 'VotingApiError'],
   ['a vote', () => votingService.castVote('s', ['a'], 'vote-1'), 'VotingApiError'],

@@ -3,8 +3,8 @@ import { infiniteQueryOptions, keepPreviousData, queryOptions } from '@tanstack/
 import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
 import { sanityService } from '../content/sanityService';
+import { exhibitorKey } from './exhibitorCodes';
 import type { WalletCard, WalletEventId } from './pointsCards';
-import { exhibitorKey } from './vendorCodes';
 import { readStoredVouchers } from './voucherList';
 import { vouchersService } from './vouchersService';
 import { type Exhibitor, WALLET_HISTORY_PAGE_SIZE, walletService } from './walletService';
@@ -73,21 +73,21 @@ export const cardsAsVouchers = (memberId: string, cards: WalletCard[], language:
     placeholderData: keepPreviousData,
   });
 
-/** The brand of each vendor that was paid, by `exhibitorKey`. */
-export function vendorBrands(recipients: Exhibitor[], language: LanguageCode) {
-  const vendors = new Map(recipients.map((vendor) => [exhibitorKey(vendor), vendor]));
+/** The brand of each exhibitor that was paid, by `exhibitorKey`. */
+export function exhibitorBrands(recipients: Exhibitor[], language: LanguageCode) {
+  const exhibitors = new Map(recipients.map((exhibitor) => [exhibitorKey(exhibitor), exhibitor]));
   return queryOptions({
-    queryKey: [...QUERY_KEYS.contentRoot, 'exhibitorBrandMap', language, [...vendors.keys()]],
+    queryKey: [...QUERY_KEYS.contentRoot, 'exhibitorBrandMap', language, [...exhibitors.keys()]],
     queryFn: async () => {
-      const brands = [...vendors].map(async ([key, { entity_id, event_id, booth_label }]) => {
+      const brands = [...exhibitors].map(async ([key, { entity_id, event_id, booth_label }]) => {
         const brand = sanityService.getExhibitorBrand(entity_id, event_id, booth_label, language);
         return [key, await brand] as const;
       });
       return Object.fromEntries(await Promise.all(brands));
     },
-    enabled: vendors.size > 0,
+    enabled: exhibitors.size > 0,
     staleTime: 60_000,
-    // The next page of the history adds vendors; the earlier rows keep their names meanwhile.
+    // The next page of the history adds exhibitors; the earlier rows keep their names meanwhile.
     placeholderData: keepPreviousData,
   });
 }

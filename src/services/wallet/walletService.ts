@@ -24,7 +24,7 @@ export interface WalletCardsResult {
   totals: UnknownRecord[];
 }
 
-/** A vendor, identified by its account and its booth. */
+/** An exhibitor, identified by its account and its booth. */
 export interface Exhibitor {
   entity_id: string;
   event_id: WalletEventId;
@@ -32,7 +32,7 @@ export interface Exhibitor {
 }
 
 export interface ExhibitorLookup extends Exhibitor {
-  /** The user's cards that this vendor accepts. */
+  /** The user's cards that this exhibitor accepts. */
   cards: WalletCard[];
 }
 

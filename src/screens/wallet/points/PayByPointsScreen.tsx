@@ -40,8 +40,8 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
   const { t, i18n } = useTranslation();
   const insets = useSafeAreaInsets();
   const { entityId, eventId, boothLabel, lockedVoucherId } = params;
-  const vendor = useExhibitorBrand(entityId, eventId, boothLabel, i18n.language);
-  const brand = vendor.data ?? undefined;
+  const exhibitor = useExhibitorBrand(entityId, eventId, boothLabel, i18n.language);
+  const brand = exhibitor.data ?? undefined;
   const { cards, card, choose } = usePayableCards(params);
   const { isPaying, isComplete, pay } = useBoothPayment(params, brand?.name ?? '');
   const [amountText, setAmountText] = useState('');
@@ -73,11 +73,11 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
         contentContainerStyle={look.page}
         keyboardShouldPersistTaps="handled"
       >
-        {vendor.isLoading && <Spinner color={colors.text.primary} />}
-        {!vendor.isLoading && !brand && <UnknownVendor hasFailed={vendor.isError} />}
+        {exhibitor.isLoading && <Spinner color={colors.text.primary} />}
+        {!exhibitor.isLoading && !brand && <UnknownExhibitor hasFailed={exhibitor.isError} />}
         {brand && (
           <>
-            <Vendor brand={brand} booth={firstText(brand.boothNumber, boothLabel)} />
+            <ExhibitorHeading brand={brand} booth={firstText(brand.boothNumber, boothLabel)} />
             <View style={look.steps}>
               {STEPS.map((step) => (
                 <Text key={step} style={look.step}>
@@ -143,20 +143,20 @@ export function PayByPointsScreen({ route: { params } }: ScreenProps<'PayByPoint
   );
 }
 
-const Vendor = ({ brand, booth }: { brand: ExhibitorBrand; booth: string }) => (
-  <View style={look.vendor}>
+const ExhibitorHeading = ({ brand, booth }: { brand: ExhibitorBrand; booth: string }) => (
+  <View style={look.exhibitor}>
     <ExhibitorLogo uri={brand.logoUrl} fallback={brand.name} size={80} containerStyle={look.disc} />
-    <Text style={look.merchant} role="heading">
+    <Text style={look.name} role="heading">
       {brand.name}
     </Text>
     {booth !== '' && <Text style={look.booth}>{booth}</Text>}
   </View>
 );
 
-function UnknownVendor({ hasFailed }: { hasFailed: boolean }) {
+function UnknownExhibitor({ hasFailed }: { hasFailed: boolean }) {
   const { t } = useTranslation();
   return (
-    <View style={look.vendor} role="alert">
+    <View style={look.exhibitor} role="alert">
       <ExhibitorLogo size={80} containerStyle={look.disc} showErrorIcon />
       <Text style={look.booth}>
         {t(hasFailed ? 'payByPoints.vendorLoadFailed' : 'payByPoints.vendorNotSetup')}
@@ -167,9 +167,9 @@ function UnknownVendor({ hasFailed }: { hasFailed: boolean }) {
 
 const look = StyleSheet.create({
   page: { gap: 14, paddingVertical: 8, paddingHorizontal: 20 },
-  vendor: { alignItems: 'center', gap: 2 },
+  exhibitor: { alignItems: 'center', gap: 2 },
   disc: { marginBottom: 6, padding: 4, backgroundColor: colors.background.card },
-  merchant: { ...font('semibold', 18, 24), color: colors.text.inverse, textAlign: 'center' },
+  name: { ...font('semibold', 18, 24), color: colors.text.inverse, textAlign: 'center' },
   booth: { ...font('regular', 14, 20), color: colors.text.subtle, textAlign: 'center' },
   steps: { gap: 3 },
   step: { ...font('regular', 12, 17), color: colors.text.primary },

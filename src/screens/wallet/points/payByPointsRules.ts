@@ -5,13 +5,13 @@ import type { Exhibitor } from '../../../services/wallet/walletService';
 import { firstText, isFilled } from '../../../utils/text';
 import { formatCardDate } from '../walletTexts';
 
-export const vendorOf = (params: AppRoutes['PayByPoints']): Exhibitor => ({
+export const exhibitorOf = (params: AppRoutes['PayByPoints']): Exhibitor => ({
   entity_id: params.entityId,
   event_id: params.eventId,
   booth_label: params.boothLabel,
 });
 
-/** A points card with its payments to this vendor whose outcome is unknown. */
+/** A points card with its payments to this exhibitor whose outcome is unknown. */
 export interface PayableCard extends WalletCard {
   /**
    * The amounts of payments that got no answer, in minor units. The card may have been charged for
@@ -21,11 +21,11 @@ export interface PayableCard extends WalletCard {
 }
 
 interface CardSources {
-  /** From the vendor request, which is authoritative for balance and `spendable`. */
+  /** From the exhibitor request, which is authoritative for balance and `spendable`. */
   offered: WalletCard[];
   /** From the wallet's list, which only adds missing fields. */
   known: WalletCard[];
-  /** Payments to this vendor whose outcome is unknown. */
+  /** Payments to this exhibitor whose outcome is unknown. */
   unsettled: { card: WalletCard; amount: number }[];
   lockedVoucherId?: string;
 }
@@ -33,7 +33,7 @@ interface CardSources {
 /** The cards that can be used for a payment, first those with an unsettled one. */
 export function listPayableCards(sources: CardSources): PayableCard[] {
   const { offered, known, unsettled, lockedVoucherId } = sources;
-  // An unsettled payment may have emptied its card, which the vendor request then leaves out.
+  // An unsettled payment may have emptied its card, which the exhibitor request then leaves out.
   const emptied = unsettled.map(({ card }) => ({ ...card, cached_balance: 0, spendable: false }));
   const cards = new Map([...emptied, ...offered].map((card) => [card.voucher_id, card]));
   return [...cards.values()]

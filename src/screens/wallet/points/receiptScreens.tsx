@@ -86,7 +86,7 @@ function Receipt({
           iconSize={28}
           textStyle={[look.points, { color }]}
         />
-        <Text style={look.merchant} numberOfLines={1}>
+        <Text style={look.name} numberOfLines={1}>
           {merchantName}
         </Text>
         <Text style={look.fact} numberOfLines={1}>
@@ -110,7 +110,7 @@ const look = StyleSheet.create({
   facts: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 20 },
   lead: { ...font('medium', 16, 22), color: colors.text.primary },
   points: font('displaySemibold', 35, 44),
-  merchant: { ...font('semibold', 20, 28), marginBottom: 12, color: colors.text.inverse },
+  name: { ...font('semibold', 20, 28), marginBottom: 12, color: colors.text.inverse },
   fact: { ...font('regular', 14, 20), color: colors.text.subtle, fontVariant: ['tabular-nums'] },
   id: { ...font('semibold', 14, 20), color: colors.text.inverse },
   footer: { gap: 12, paddingVertical: 16, paddingHorizontal: 20 },

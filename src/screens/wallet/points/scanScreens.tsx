@@ -8,11 +8,11 @@ import { navigate, openWallet } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { dubDeepLinkService } from '../../../services/links/dubDeepLinkService';
 import { resolveFoodBoothsScan } from '../../../services/links/foodBoothsLink';
-import { loadUnsettled, unsettledPaymentsTo } from '../../../services/wallet/unsettledPayments';
 import {
   isExhibitorPaymentCode,
   resolveVendorScanError,
-} from '../../../services/wallet/vendorCodes';
+} from '../../../services/wallet/exhibitorCodes';
+import { loadUnsettled, unsettledPaymentsTo } from '../../../services/wallet/unsettledPayments';
 import { walletService } from '../../../services/wallet/walletService';
 import { isFilled } from '../../../utils/text';
 import { redeemCode } from '../vouchers/useVoucherRedemption';
@@ -37,19 +37,19 @@ function useBoothCodes() {
   /** Replaces the scanner by the payment screen, or returns an error message. */
   async function openPayment(exhibitorCode: string, lockedVoucherId?: string) {
     try {
-      const vendor = await walletService.resolveExhibitor(exhibitorCode);
+      const exhibitor = await walletService.resolveExhibitor(exhibitorCode);
       await loadUnsettled();
       // The card of an unsettled payment may be empty, but is needed to retry that payment.
-      const cards = [...vendor.cards, ...unsettledPaymentsTo(vendor).map(({ card }) => card)];
+      const cards = [...exhibitor.cards, ...unsettledPaymentsTo(exhibitor).map(({ card }) => card)];
       const isEligible = cards.some(({ voucher_id }) => voucher_id === lockedVoucherId);
       if (isFilled(lockedVoucherId) && !isEligible) return t('payByPoints.cardNotEligible');
 
       const params: AppRoutes['PayByPoints'] = {
         exhibitorCode,
-        entityId: vendor.entity_id,
-        eventId: vendor.event_id,
-        boothLabel: vendor.booth_label,
-        cards: vendor.cards,
+        entityId: exhibitor.entity_id,
+        eventId: exhibitor.event_id,
+        boothLabel: exhibitor.booth_label,
+        cards: exhibitor.cards,
         lockedVoucherId,
       };
       if (navigation.isFocused()) replaceOwnRoute(navigation, 'PayByPoints', params);

@@ -60,7 +60,7 @@ export const VoucherCardThumb = memo(function VoucherCardThumb({
 });
 
 interface ExhibitorLogoProps extends ThumbProps {
-  /** Shows an error icon instead, for an unknown vendor. */
+  /** Shows an error icon instead, for an unknown exhibitor. */
   showErrorIcon?: boolean;
   /** A custom background must be light, because the letter and icon are dark. */
   containerStyle?: StyleProp<ViewStyle>;

@@ -11,7 +11,7 @@ import { replaceOwnRoute } from '../../../routing/ownRoute';
 import { describeFailure } from '../../../services/api/errors';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
 import { payAtBooth } from '../../../services/wallet/payAtBooth';
-import { vendorOf } from './payByPointsRules';
+import { exhibitorOf } from './payByPointsRules';
 import type { NamedCard } from './usePayableCards';
 
 /** How long "Payment Complete" shows before the receipt. */
@@ -29,7 +29,7 @@ export function useBoothPayment(params: AppRoutes['PayByPoints'], merchantName: 
     const session = currentSession();
     const intended = {
       exhibitorCode: params.exhibitorCode,
-      vendor: vendorOf(params),
+      exhibitor: exhibitorOf(params),
       card,
       amount,
     };

@@ -9,18 +9,18 @@ import { unsettledPaymentsTo } from '../../../services/wallet/unsettledPayments'
 import { walletCards } from '../../../services/wallet/walletQueries';
 import { useMemberId } from '../../../stores/useMemberId';
 import { firstText } from '../../../utils/text';
-import { listPayableCards, type PayableCard, vendorOf } from './payByPointsRules';
+import { exhibitorOf, listPayableCards, type PayableCard } from './payByPointsRules';
 
 export interface NamedCard extends PayableCard {
   name: string;
   logoUrl?: string;
 }
 
-/** The cards that can pay this vendor, with names and pictures, and the selected one. */
+/** The cards that can pay this exhibitor, with names and pictures, and the selected one. */
 export function usePayableCards(params: AppRoutes['PayByPoints']) {
   const { t, i18n } = useTranslation();
   const known = useQuery(walletCards(useMemberId(), params.eventId));
-  const [unsettled] = useState(() => unsettledPaymentsTo(vendorOf(params)));
+  const [unsettled] = useState(() => unsettledPaymentsTo(exhibitorOf(params)));
   const payable = listPayableCards({
     offered: readWalletCards(params.cards),
     known: readWalletCards(known.data?.cards),

@@ -3,9 +3,9 @@ import { useMemo } from 'react';
 
 import { useTranslation } from '../../../i18n/i18n';
 import { useVoucherTemplateThumbs } from '../../../services/content/contentHooks';
+import { exhibitorKey } from '../../../services/wallet/exhibitorCodes';
 import { useActiveWalletEventId } from '../../../services/wallet/useActiveWalletEventId';
-import { exhibitorKey } from '../../../services/wallet/vendorCodes';
-import { vendorBrands, walletHistory } from '../../../services/wallet/walletQueries';
+import { exhibitorBrands, walletHistory } from '../../../services/wallet/walletQueries';
 import type { WalletHistoryEntry } from '../../../services/wallet/walletService';
 import { useMemberId } from '../../../stores/useMemberId';
 import { firstText } from '../../../utils/text';
@@ -31,8 +31,8 @@ export function usePointsHistory() {
     const all = pages.data?.pages.flatMap(({ items }) => items) ?? [];
     return [...new Map(all.map((entry) => [entry.id, entry])).values()];
   }, [pages.data]);
-  const vendors = entries.flatMap(({ recipient }) => recipient ?? []);
-  const brands = useQuery(vendorBrands(vendors, i18n.language)).data;
+  const exhibitors = entries.flatMap(({ recipient }) => recipient ?? []);
+  const brands = useQuery(exhibitorBrands(exhibitors, i18n.language)).data;
   const templateIds = entries.map(({ template_id }) => template_id);
   const thumbs = useVoucherTemplateThumbs(templateIds, i18n.language).data;
 

@@ -7,7 +7,7 @@ export const EXHIBITOR_CODE_PREFIX = 'veltrim:exhibitor:';
 export const isExhibitorPaymentCode = (text: string): boolean =>
   text.trim().startsWith(EXHIBITOR_CODE_PREFIX);
 
-/** A key for a vendor. It includes the booth, since one account can have several. */
+/** A key for an exhibitor. It includes the booth, since one account can have several. */
 export const exhibitorKey = ({ entity_id, event_id, booth_label = '' }: Exhibitor): string =>
   [entity_id, event_id, booth_label].join('|');
 
@@ -18,7 +18,7 @@ const SCAN_ERRORS = new Map<unknown, TextKey>([
   ['EXHIBITOR_PAYMENTS_DISABLED', 'payByPoints.scanVendorDisabled'],
 ]);
 
-/** The message for a vendor's code that couldn't be looked up. */
+/** The message for an exhibitor's code that couldn't be looked up. */
 export function resolveVendorScanError(error: unknown, t: Translate): string {
   const code = error instanceof WalletApiError ? error.code : undefined;
   return t(SCAN_ERRORS.get(code) ?? 'payByPoints.scanFailed');
