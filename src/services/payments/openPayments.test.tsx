@@ -77,11 +77,11 @@ const CLOSED = 'closed';
 /** What can happen in a payment sheet, and its result. On Android, it throws after every failure. */
 const SHEETS: Record<string, [result: string | Error, changes?: Partial<Payment>]> = {
   pays: ['success', { status: 'paid' }],
-  'pays, charged later': ['inProgress', { chargedIn: 2, isConfirmed: true }],
+  'pays, charged later': ['inProgress', { chargedIn: 3, isConfirmed: true }],
   'is declined': ['success', { status: 'failed' }],
   'leaves the wallet app': ['inProgress'],
   closes: ['cancelled'],
-  'pays in a wallet app and closes': ['cancelled', { chargedIn: 1 }],
+  'pays in a wallet app and closes': ['cancelled', { chargedIn: 2 }],
   'gets an error': [new Error('payment_failure')],
   'gets an error, charged': [new Error('payment_failure'), { status: 'paid' }],
   'gets an error, charged later': [new Error('payment_failure'), { chargedIn: 1 }],
@@ -204,22 +204,24 @@ async function press(pay: (terms: string) => Promise<string>, { terms, sheet, re
   return { told: await endOf(pay(terms), () => isClosed), opened };
 }
 
-/** What the buyer does when nothing was charged: three more tries, ten minutes apart. */
-const TRIES_AGAIN: Press = { terms: '2', sheet: 'pays', reads: [true, true] };
-
-/** Lets a buyer press Pay until they are told that they have paid. Returns what went wrong. */
+/**
+ * Lets a buyer press Pay until they are told that they have paid. If nothing was charged, they try
+ * once more, which must succeed. Returns what went wrong.
+ */
 async function findFault(pay: (terms: string) => Promise<string>, presses: Press[]) {
   payments = [];
   let last = { told: CLOSED, terms: '' };
   await deleteOpenPayments();
-  for (const now of [...presses, TRIES_AGAIN, TRIES_AGAIN, TRIES_AGAIN]) {
-    if (now === TRIES_AGAIN) {
-      if (countCharges() > 0) return undefined;
-      jest.setSystemTime(Date.now() + 11 * 60_000);
-    }
+  const retry: Press = { ...presses.at(-1)!, reads: [true, true] };
+  for (const now of [...presses, retry]) {
+    if (now === retry && countCharges() > 0) return undefined;
+    if (now === retry && last.told === 'processing') jest.setSystemTime(Date.now() + 11 * 60_000);
     makeCharges();
-    // After a restart of the app, only the stored payments are left.
-    if (last.told === CLOSED || last.terms !== now.terms) await stateRegistry.clearAll();
+    if (last.told === CLOSED || last.terms !== now.terms) {
+      // The app is restarted: that takes time, and only the stored payments are left.
+      makeCharges();
+      await stateRegistry.clearAll();
+    }
     const { told, opened } = await press(pay, now);
     last = { told, terms: now.terms };
     const isCharged = some({ status: 'paid' });
