@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
+import { push } from '../platform/push';
 import { storage } from '../platform/storage';
 import { apiClient } from '../services/api/apiClient';
 import { authService } from '../services/session/authService';
@@ -251,6 +252,15 @@ describe('a sign-out', () => {
       { url: '/api/auth/logout', body: { refreshToken } },
     ]);
     expect(await storedKeys()).toEqual([]);
+  });
+
+  test('ends the messages even if the back end refuses to unregister the phone', async () => {
+    await store({ ...session(-9), [FCM_TOKEN]: 'this-phone' });
+    jest.spyOn(push, 'isConfigured').mockReturnValue(true);
+    const deleteToken = jest.spyOn(push, 'deleteToken').mockClear();
+    answerWith(apiClient, () => ({ status: 401 }));
+    await actions.logout();
+    expect(deleteToken).toHaveBeenCalledTimes(1);
   });
 
   test.each(['/api/auth/refresh', '/api/auth/logout'])(

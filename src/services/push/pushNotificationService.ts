@@ -14,7 +14,7 @@ const { FCM_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEYS;
 
 export const FIREBASE_ENV = 'production';
 
-/** The longest that a sign-in waits for the deletion of the former user's push token. */
+/** The longest that a sign-in or sign-out waits for the deletion of the push token. */
 const DELETION_WAIT_MS = 3000;
 
 export interface PushSyncResult {
@@ -122,8 +122,9 @@ export class PushNotificationService {
   }
 
   /**
-   * Ends the messages to a former user whose session can't unregister the phone any more, and their
-   * consent, which the next user doesn't inherit. Rejects if the stored token can't be deleted.
+   * Ends the messages to a former user if their session can't unregister the phone, and deletes
+   * their consent, which the next user doesn't inherit. Rejects if the stored token can't be
+   * deleted.
    */
   async forgetToken(): Promise<void> {
     await storage.deleteItemAsync(FCM_TOKEN);
