@@ -6,8 +6,8 @@ import { Icon } from '../../components/icons';
 import { QrCode } from '../../components/qr/QrCode';
 import { QRCodeModal } from '../../components/qr/QRCodeModal';
 import { formatCountdown } from '../../components/qr/useQrCountdown';
+import { useRotatingCode } from '../../components/qr/useRotatingCode';
 import { useScanPoll } from '../../components/qr/useScanPoll';
-import { useTicketCode } from '../../components/qr/useTicketCode';
 import { Spinner } from '../../components/Spinner';
 import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
@@ -16,6 +16,7 @@ import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { isLightColor } from '../../services/commerce/commerce';
 import { fullName } from '../../services/session/sessionUser';
+import { ticketQr } from '../../services/tickets/ticketQueries';
 import type { WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
 import { ticketIdText } from '../../services/tickets/ticketTexts';
@@ -47,8 +48,8 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
   useEffect(() => () => clearTimeout(fadeOut.current), []);
 
   const isUsed = ticket.status !== 'active';
-  const { code, secondsLeft, isLoading, isSignedOut, renew } = useTicketCode(
-    ticket.ticketGuid,
+  const { code, secondsLeft, isLoading, isSignedOut, renew } = useRotatingCode(
+    ticketQr(ticket.ticketGuid),
     !isUsed,
   );
 

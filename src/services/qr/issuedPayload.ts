@@ -1,14 +1,16 @@
-import { asRecord } from '../../utils/record';
-import { throwIfRefused } from '../api/envelope';
-import type { QrPayload } from './qrPresentation';
+import { logError } from '../../utils/logError';
+import { asRecord, recordsOf, type UnknownRecord } from '../../utils/record';
+import { apiClient } from '../api/apiClient';
+import { throwIfRefused, unwrap } from '../api/envelope';
+import type { Issued, OfflineQrStore } from './offlineQrStore';
+import {
+  isDeviceBound,
+  presentationWindow,
+  type QrPayload,
+  type SignedChallenge,
+} from './qrPresentation';
 
-/** Helpers that ticket and voucher QR codes share. */
-
-/** A payload, and the generation of the `OfflineQrStore` when it was requested. */
-export interface Issued<Payload = QrPayload> {
-  payload: Payload;
-  generation: number;
-}
+/** What the QR codes of tickets and vouchers have in common. */
 
 /** The longest wait for the network if the phone has a valid payload. */
 export const PAYLOAD_WAIT_MS = 700;
@@ -19,11 +21,74 @@ export const MIN_DISPLAY_MS = 5000;
 /** Payloads that expire within this time are renewed while the phone is online. */
 export const RENEW_BEFORE_SECONDS = 3600;
 
-/**
- * Removes the one or two envelopes of an answer. The caller checks whether the rest is a payload.
- */
-export function unwrapPayload(answer: unknown): QrPayload {
+/** Removes the one or two envelopes of an answer. */
+function unwrapPayload(answer: unknown): QrPayload {
   const { data } = asRecord(answer);
   [answer, data].forEach((envelope) => throwIfRefused(envelope));
   return asRecord(asRecord(data).data ?? data);
+}
+
+/**
+ * Requests a payload. One that is bound to the device key is stored for offline use. `proof` must be
+ * signed before this call: signing can replace a lost key, which clears the store and starts a new
+ * generation.
+ */
+export async function requestPayload<Payload extends QrPayload>(
+  store: OfflineQrStore<Payload, unknown>,
+  id: string,
+  url: string,
+  proof: SignedChallenge | null,
+): Promise<Issued<Payload>> {
+  const { generation } = store;
+  const answer = await (proof ? apiClient.post(url, proof) : apiClient.get(url));
+  const payload = unwrapPayload(answer);
+  if (!store.holdsPayload(payload)) throw new Error('Empty payload');
+  if (proof && isDeviceBound(payload)) {
+    store
+      .saveV3Cache(new Map([[id, payload]]), generation)
+      .catch((error: unknown) => logError('[QR]', 'Failed to store a payload', error));
+  }
+  return { payload, generation };
+}
+
+/**
+ * Requests many payloads, and stores them for offline use. `body` holds a proof, like that of
+ * `requestPayload`. `read` returns the id and the payload of one result; it is skipped if either is
+ * missing.
+ */
+export async function requestBatch<Payload>(
+  store: OfflineQrStore<Payload, unknown>,
+  url: string,
+  body: SignedChallenge,
+  read: (result: UnknownRecord) => { id?: string; payload?: Payload },
+): Promise<void> {
+  const { generation } = store;
+  const answer = asRecord(unwrap(await apiClient.post(url, body)));
+  const results = answer.results ?? asRecord(answer.data).results;
+  if (!Array.isArray(results)) throw new Error('The answer holds no results');
+
+  const payloads = new Map<string, Payload>();
+  for (const result of recordsOf(results)) {
+    const { id, payload } = read(result);
+    if (result.success === true && id !== undefined && payload !== undefined) {
+      payloads.set(id, payload);
+    } else {
+      console.warn('[QR] No offline payload for', id, result.error);
+    }
+  }
+  await store.saveV3Cache(payloads, generation);
+}
+
+/**
+ * Whether a code can be shown again, with more than `leastMs` left. If it is valid for longer than
+ * a presentation of its payload lasts, the phone's clock was set back since. The gate would refuse
+ * the code, since its time would be in the future.
+ */
+export function isStillGood(
+  { qrExpiryDate = '' }: { qrExpiryDate?: string },
+  leastMs: number,
+  payload?: QrPayload,
+): boolean {
+  const left = Date.parse(qrExpiryDate) - Date.now();
+  return left > leastMs && !(payload && left > presentationWindow(payload) * 1000);
 }

@@ -11,7 +11,7 @@ let store: OfflineQrStore<string, string>;
 beforeEach(async () => {
   jest.restoreAllMocks();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  store = new OfflineQrStore(names);
+  store = new OfflineQrStore(names, (value) => typeof value === 'string');
   await store.clear();
   await storage.deleteItemAsync(names.index);
 });
@@ -89,4 +89,22 @@ test('an unreadable index is kept; an invalid one is replaced', async () => {
   await storage.setItemAsync(names.index, '["a"');
   await store.saveV3Cache(payloads('c'), store.generation);
   expect(await stored(names.index)).toEqual(['c']);
+});
+
+test('a payload that is read during a clearing is no longer good', async () => {
+  await store.saveV3Cache(payloads('a'), store.generation);
+  const read = storage.getItemAsync;
+  jest.spyOn(storage, 'getItemAsync').mockImplementation(async (name) => {
+    const text = await read(name);
+    if (name === 'payload_a') void store.clear();
+    return text;
+  });
+  const { payload, generation } = (await store.getV3Cache('a')) ?? {};
+  expect(payload).toBe('a');
+  expect(generation).not.toBe(store.generation);
+});
+
+test('a damaged payload counts as none', async () => {
+  await storage.setItemAsync('payload_a', '{"damaged":true}');
+  expect(await store.getV3Cache('a')).toBeNull();
 });

@@ -1,6 +1,13 @@
 import { storage } from '../../platform/storage';
 import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
+import { holdsOwnData } from '../session/storedUser';
+
+/** A payload, and the generation of the `OfflineQrStore` when it was requested or read. */
+export interface Issued<Payload> {
+  payload: Payload;
+  generation: number;
+}
 
 interface EntryNames {
   /** The key prefix of the issued payloads. The id follows. */
@@ -11,10 +18,11 @@ interface EntryNames {
   index: string;
 }
 
-async function readEntry<T>(name: string): Promise<T | null> {
+/** Null if the entry belongs to another user. */
+async function readEntry(name: string): Promise<unknown> {
   try {
-    const text = await storage.getItemAsync(name);
-    return text === null ? null : (JSON.parse(text) as T);
+    const text = (await holdsOwnData()) ? await storage.getItemAsync(name) : null;
+    return text === null ? null : (JSON.parse(text) as unknown);
   } catch (error) {
     logError('[OfflineQrStore] Failed to read an entry:', error);
     return null;
@@ -22,38 +30,52 @@ async function readEntry<T>(name: string): Promise<T | null> {
 }
 
 /**
- * Stores QR payloads and codes in the secure store, so that they can be shown offline. The secure
- * store can't list its keys, so an index lists the ids. An id is added to the index before its
- * first entry is written, and removed after its last one is deleted. All changes are queued.
+ * Stores QR payloads and codes in the secure store, so that their owner can show them offline. The
+ * secure store can't list its keys, so an index lists the ids. An id is added to the index before
+ * its first entry is written, and removed after its last one is deleted. All changes are queued.
  */
 export class OfflineQrStore<Payload, Code> {
   private readonly enqueue = createQueue();
   /**
-   * Goes up with each `clear()`. A payload that was requested under an older generation isn't
-   * stored.
+   * Goes up with each `clear()`. A payload of an older generation is neither stored nor shown: it
+   * belongs to a device key that was lost meanwhile, or to a user who has signed out.
    */
   private clearCount = 0;
 
-  constructor(private readonly names: EntryNames) {}
+  constructor(
+    private readonly names: EntryNames,
+    readonly holdsPayload: (value: unknown) => value is Payload,
+  ) {}
 
   get generation(): number {
     return this.clearCount;
   }
 
-  getV3Cache(id: string): Promise<Payload | null> {
-    return readEntry<Payload>(this.names.payload + id);
+  /** Throws if the store was cleared since this generation. */
+  requireCurrent(generation: number): void {
+    if (generation !== this.generation) throw new Error('The QR payload is no longer good');
+  }
+
+  /** The stored payload, even if it has expired. */
+  async getV3Cache(id: string): Promise<Issued<Payload> | null> {
+    const { generation } = this;
+    const payload = await readEntry(this.names.payload + id);
+    return this.holdsPayload(payload) ? { payload, generation } : null;
   }
 
   getActiveQRCache(id: string): Promise<Code | null> {
-    return readEntry<Code>(this.names.shown + id);
+    return readEntry(this.names.shown + id) as Promise<Code | null>;
   }
 
   saveV3Cache(payloads: Map<string, Payload>, generation: number): Promise<void> {
     return this.save(this.names.payload, payloads, generation);
   }
 
+  /** Never rejects, since the code can be shown without being stored. */
   saveActiveQRCache(id: string, code: Code, generation: number): Promise<void> {
-    return this.save(this.names.shown, new Map([[id, code]]), generation);
+    return this.save(this.names.shown, new Map([[id, code]]), generation).catch((error: unknown) =>
+      logError('Failed to save active QR cache', error),
+    );
   }
 
   private save(
@@ -81,13 +103,13 @@ export class OfflineQrStore<Payload, Code> {
     });
   }
 
-  /** Deletes the entries of all other ids. */
+  /** Deletes the entries of all other ids. Never rejects. */
   keepOnly(ids: string[]): Promise<void> {
     return this.enqueue(async () => {
       const index = await this.readIndex();
       const gone = await this.deleteEntries(index.filter((id) => !ids.includes(id)));
       if (gone.length > 0) await this.writeIndex(index.filter((id) => !gone.includes(id)));
-    });
+    }).catch((error: unknown) => logError('Cleanup skipped due to error', error));
   }
 
   /** Rejects if an entry couldn't be deleted. The index then stays, so that it can be retried. */

@@ -7,7 +7,7 @@ import { firstOf } from '../api/answerFields';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap } from '../api/envelope';
 import { NoAnswerError } from '../api/errors';
-import { currentSession, isCurrentSession } from '../session/storedSession';
+import { createRequestOrder } from '../session/createRequestOrder';
 import { readStoredTickets, storeTickets } from './storedTickets';
 import { mapTickets, readTicketContent } from './ticketContent';
 import { handleError } from './ticketErrors';
@@ -101,14 +101,7 @@ export async function getStoredTickets(): Promise<MyTicketsResult | null> {
   return tickets.length > 0 ? toResult(tickets, 'all') : null;
 }
 
-interface ListCall {
-  session: number;
-  number: number;
-}
-
-let requestCount = 0;
-/** The number of the latest request that was answered. Answers to earlier requests are outdated. */
-let latestAnswered = 0;
+const startRequest = createRequestOrder();
 
 /**
  * All tickets of the user. If the back end fails or is slow, returns the stored list. If the CMS is
@@ -116,19 +109,25 @@ let latestAnswered = 0;
  */
 export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTicketsResult> {
   const { locale = 'en', status = 'all', onLateAnswer } = options;
-  const call = { session: currentSession(), number: (requestCount += 1) };
+  const { isNewest, accept } = startRequest();
   const sent = apiClient
     .get('/api/tickets/user-events', { params: { locale, rsvpTicketsInWallet: 1 } })
     .then(readList);
   const deliver = (late: Promise<WalletTicket[]>) =>
     void late.then(
       // `setTimeout` makes sure that the caller gets the stored list first.
-      (tickets) => isNewest(call) && setTimeout(() => onLateAnswer?.(toResult(tickets, status))),
+      (tickets) => isNewest() && setTimeout(() => onLateAnswer?.(toResult(tickets, status))),
       () => undefined,
     );
 
   async function describe({ items, isComplete }: SentList): Promise<WalletTicket[]> {
-    const keep = (tickets: WalletTicket[]) => keepList(call, tickets, isComplete);
+    const keep = async (tickets: WalletTicket[]) => {
+      if (!accept()) return tickets;
+      const guids = tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== '');
+      if (isComplete) void cleanupTicketCache(guids);
+      await storeTickets(tickets, isNewest);
+      return tickets;
+    };
     const described = readTicketContent(items).then((content) => mapTickets(items, content));
     const tickets = await answerWithin(described, LIST_WAIT_MS);
     if (tickets) return keep(tickets);
@@ -151,19 +150,6 @@ export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTi
     logError('[TicketsService]', 'Failed to fetch the tickets', error);
     throw handleError(error);
   }
-}
-
-function isNewest({ session, number }: ListCall): boolean {
-  return isCurrentSession(session) && number >= latestAnswered;
-}
-
-async function keepList(call: ListCall, tickets: WalletTicket[], isComplete: boolean) {
-  if (!isNewest(call)) return tickets;
-  latestAnswered = call.number;
-  const guids = tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== '');
-  if (isComplete) void cleanupTicketCache(guids);
-  await storeTickets(tickets, () => isNewest(call));
-  return tickets;
 }
 
 /** The ticket's status at the back end; null if the request fails. */

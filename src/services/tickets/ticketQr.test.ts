@@ -297,6 +297,7 @@ describe('fetching ahead', () => {
       { success: true, data: payload({ t: 'unbound' }) },
       { ticketGuid: 'ending', success: false, error: 'No' },
       { ticketGuid: 'good', success: true, data: { ...payload(), t: 17 } },
+      { ticketGuid: 'good', success: true, data: payload({ v: 'v2' }) },
     ];
     const sent = answering({ body: { data: { data: { results } } } });
     const guids = ['good', 'endless', 'missing', 'unbound', 'ending', ''];

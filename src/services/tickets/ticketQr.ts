@@ -1,27 +1,19 @@
 import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
-import { asRecord } from '../../utils/record';
+import { asRecord, type UnknownRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
-import { apiClient } from '../api/apiClient';
-import { unwrap } from '../api/envelope';
-import { NoAnswerError } from '../api/errors';
 import { deviceKeyService } from '../device/deviceKeyService';
 import {
-  type Issued,
+  isStillGood,
+  MIN_DISPLAY_MS,
   PAYLOAD_WAIT_MS,
   RENEW_BEFORE_SECONDS,
-  MIN_DISPLAY_MS,
-  unwrapPayload,
+  requestBatch,
+  requestPayload,
 } from '../qr/issuedPayload';
-import { OfflineQrStore } from '../qr/offlineQrStore';
-import {
-  presentationWindow,
-  presentPayload,
-  type QrPayload,
-  signChallenge,
-} from '../qr/qrPresentation';
-import { holdsOwnData } from '../session/storedUser';
+import { type Issued, OfflineQrStore } from '../qr/offlineQrStore';
+import { isDeviceBound, presentPayload, type QrPayload, signChallenge } from '../qr/qrPresentation';
 import type { WalletTicket } from './ticketRecord';
 
 /** The QR codes of tickets, online and offline. */
@@ -45,8 +37,6 @@ export interface TicketQrData {
   queueNumber: string;
 }
 
-const isDeviceBound = ({ v }: V3QrPayload) => v === 'v3';
-
 /** The seconds until a payload expires; undefined if it has no expiry. */
 const secondsLeft = ({ u }: V3QrPayload) =>
   Number(u ?? 0) === 0 ? undefined : Number(u) - Date.now() / 1000;
@@ -54,15 +44,10 @@ const secondsLeft = ({ u }: V3QrPayload) =>
 const newChallenge = () => `${Date.now()}-${Math.random().toString(36).slice(7)}`;
 
 /** A payload has a version or a ticket, and the gate refuses either if it isn't a string. */
-function holdsPayload(value: QrPayload): value is V3QrPayload {
-  const identity = [value.v, value.t].filter((member) => member !== undefined);
+function holdsPayload(value: unknown): value is V3QrPayload {
+  const { v, t } = asRecord(value);
+  const identity = [v, t].filter((member) => member !== undefined);
   return identity.length > 0 && identity.every((member) => typeof member === 'string');
-}
-
-function readPayload(answer: unknown): V3QrPayload {
-  const payload = unwrapPayload(answer);
-  if (!holdsPayload(payload)) throw new NoAnswerError();
-  return payload;
 }
 
 async function ensureDeviceKey(): Promise<boolean> {
@@ -72,11 +57,14 @@ async function ensureDeviceKey(): Promise<boolean> {
 
 /** The last shown code of each ticket. */
 export const qrCache = new Map<string, TicketQrData>();
-const offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
-  payload: 'v3_ticket_payload_',
-  shown: 'active_qr_presentation_',
-  index: 'v3_cached_tickets_index',
-});
+const offline = new OfflineQrStore<V3QrPayload, TicketQrData>(
+  {
+    payload: 'v3_ticket_payload_',
+    shown: 'active_qr_presentation_',
+    index: 'v3_cached_tickets_index',
+  },
+  holdsPayload,
+);
 
 /**
  * Returns the QR code to show for a ticket. A code that is still valid stays, so that its countdown
@@ -84,7 +72,7 @@ const offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
  * stored payload is used while it is valid, and the late answer is only stored.
  */
 export async function refreshTicketQR(ticketGuid: string): Promise<TicketQrData> {
-  const answer = requestPayload(ticketGuid);
+  const answer = askForPayload(ticketGuid);
   // Prevents an unhandled rejection. Where the answer is awaited below, its error is still thrown.
   answer.catch(() => undefined);
   const shown = await shownCode(ticketGuid, MIN_DISPLAY_MS);
@@ -101,46 +89,30 @@ export async function refreshTicketQR(ticketGuid: string): Promise<TicketQrData>
 }
 
 /** Requests a payload, and stores it for offline use. */
-async function requestPayload(ticketGuid: string): Promise<Issued<V3QrPayload>> {
+async function askForPayload(ticketGuid: string): Promise<Issued<V3QrPayload>> {
   const url = path`/api/tickets/${ticketGuid}/qr-payload`;
   // If signing fails, the payload is requested without a device key. The error is already logged.
   const proof = (await ensureDeviceKey())
     ? await signChallenge(newChallenge()).catch(() => null)
     : null;
-  // Read after signing: signing can replace a lost key, which clears all stored payloads and starts
-  // a new generation.
-  const { generation } = offline;
-  const payload = readPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
-  if (proof && isDeviceBound(payload))
-    void storePayloads(new Map([[ticketGuid, payload]]), generation);
-  return { payload, generation };
+  return requestPayload(offline, ticketGuid, url, proof);
 }
 
-/** The last shown code, if it is valid for more than `least` milliseconds. */
-async function shownCode(ticketGuid: string, least: number): Promise<TicketQrData | null> {
+/** The last shown code, if it is valid for more than `leastMs`. */
+async function shownCode(ticketGuid: string, leastMs: number): Promise<TicketQrData | null> {
   const { generation } = offline;
-  const code =
-    qrCache.get(ticketGuid) ?? (await readOwn(() => offline.getActiveQRCache(ticketGuid)));
-  const left = code ? getTimeUntilQRExpiry(code.qrExpiryDate) : 0;
-  if (!code || left <= least) return null;
-
-  // If the code is valid for longer than a presentation lasts, the phone's clock was set back
-  // since. The gate would refuse the code, since its time would be in the future.
-  const payload = await readOwn(() => offline.getV3Cache(ticketGuid));
-  if (payload && left > presentationWindow(payload) * 1000) return null;
+  const code = qrCache.get(ticketGuid) ?? (await offline.getActiveQRCache(ticketGuid));
+  if (!code) return null;
+  const stored = await offline.getV3Cache(ticketGuid);
+  if (!isStillGood(code, leastMs, stored?.payload)) return null;
   if (generation === offline.generation) qrCache.set(ticketGuid, code);
   return code;
 }
 
 /** The stored payload of a ticket, unless it has expired. */
 async function readStoredPayload(ticketGuid: string): Promise<Issued<V3QrPayload> | null> {
-  const { generation } = offline;
-  const payload = await readOwn(() => offline.getV3Cache(ticketGuid));
-  return payload && (secondsLeft(payload) ?? 0) > 0 ? { payload, generation } : null;
-}
-
-async function readOwn<T>(read: () => Promise<T | null>): Promise<T | null> {
-  return (await holdsOwnData()) ? read() : null;
+  const stored = await offline.getV3Cache(ticketGuid);
+  return stored && (secondsLeft(stored.payload) ?? 0) > 0 ? stored : null;
 }
 
 async function tryToShow(
@@ -160,17 +132,14 @@ async function show(
   { payload, generation }: Issued<V3QrPayload>,
 ): Promise<TicketQrData> {
   const code = await processPayloadToQrData(payload);
-  // The payload belongs to a device key that was lost meanwhile, or to a user who has signed out.
-  if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
+  offline.requireCurrent(generation);
   qrCache.set(ticketGuid, code);
-  offline
-    .saveActiveQRCache(ticketGuid, code, generation)
-    .catch((error: unknown) => logError('Failed to save active QR cache', error));
+  void offline.saveActiveQRCache(ticketGuid, code, generation);
   return code;
 }
 
 export async function processPayloadToQrData(payload: V3QrPayload): Promise<TicketQrData> {
-  const presented = await presentPayload(payload, { isDeviceBound: isDeviceBound(payload) });
+  const presented = await presentPayload(payload);
   const number = payload.qn ?? 0;
   return { ...presented, queueNumber: number === 0 ? 'N/A' : String(number) };
 }
@@ -181,15 +150,9 @@ export function getTimeUntilQRExpiry(qrExpiryDate: string): number {
   return left > 0 ? left : 0;
 }
 
-async function storePayloads(
-  payloads: Map<string, V3QrPayload>,
-  generation: number,
-): Promise<void> {
-  try {
-    await offline.saveV3Cache(payloads, generation);
-  } catch (error) {
-    logError('[TicketsService]', 'Failed to store QR payloads', error);
-  }
+function readResult({ ticketGuid, data }: UnknownRecord) {
+  const payload = holdsPayload(data) && isDeviceBound(data) ? data : undefined;
+  return { id: asText(ticketGuid) ?? payload?.t, payload };
 }
 
 /** Fetches missing payloads, and those that expire soon, for offline use. */
@@ -199,22 +162,18 @@ export async function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void
     const ticketGuids = await findDue(tickets);
     if (ticketGuids.length === 0) return;
 
-    const proof = await signChallenge(newChallenge());
-    const { generation } = offline;
-    const body = { ticketGuids, ...proof };
-    const answer = asRecord(unwrap(await apiClient.post('/api/tickets/batch-qr-payload', body)));
-    await storePayloads(readBatch(answer.results ?? asRecord(answer.data).results), generation);
+    const body = { ticketGuids, ...(await signChallenge(newChallenge())) };
+    await requestBatch(offline, '/api/tickets/batch-qr-payload', body, readResult);
   } catch (error) {
     logError('[Sync]', 'Failed to fetch offline payloads', error);
   }
 }
 
 async function findDue(tickets: WalletTicket[]): Promise<string[]> {
-  const isOurs = await holdsOwnData();
   const due: string[] = [];
   for (const { ticketGuid } of tickets) {
     if (ticketGuid === '') continue;
-    const payload = isOurs ? await offline.getV3Cache(ticketGuid) : null;
+    const payload = (await offline.getV3Cache(ticketGuid))?.payload;
     const isBound = !['', 'TBD'].includes(payload?.dpk ?? '');
     if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RENEW_BEFORE_SECONDS)
       due.push(ticketGuid);
@@ -222,14 +181,9 @@ async function findDue(tickets: WalletTicket[]): Promise<string[]> {
   return due;
 }
 
-/** Deletes the stored codes of tickets that the user no longer has. Never rejects. */
-export async function cleanupTicketCache(ticketGuids: string[]): Promise<void> {
-  try {
-    await offline.keepOnly(ticketGuids);
-  } catch (error) {
-    logError('[TicketsService]', 'Cleanup skipped due to error', error);
-  }
-}
+/** Deletes the stored codes of tickets that the user no longer has. */
+export const cleanupTicketCache = (ticketGuids: string[]): Promise<void> =>
+  offline.keepOnly(ticketGuids);
 
 /** Deletes all codes. Never rejects. Returns false if some couldn't be deleted. */
 export async function clearAllV3TicketCaches(): Promise<boolean> {
@@ -241,21 +195,4 @@ export async function clearAllV3TicketCaches(): Promise<boolean> {
     logError('[TicketsService]', 'Failed to clear the offline QR codes', error);
     return false;
   }
-}
-
-/** The payloads of a batch answer by ticket, without those that failed. */
-function readBatch(results: unknown): Map<string, V3QrPayload> {
-  if (!Array.isArray(results)) throw new Error('The answer holds no results');
-  const payloads = new Map<string, V3QrPayload>();
-  for (const result of results.map(asRecord)) {
-    const payload: QrPayload = asRecord(result.data);
-    const ticketGuid = asText(result.ticketGuid) ?? asText(payload.t);
-    const isGood = result.success === true && holdsPayload(payload) && isDeviceBound(payload);
-    if (isGood && ticketGuid !== undefined) {
-      payloads.set(ticketGuid, payload);
-    } else {
-      console.warn('[Sync] No offline payload for a ticket:', ticketGuid, result.error);
-    }
-  }
-  return payloads;
 }

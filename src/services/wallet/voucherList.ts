@@ -6,6 +6,7 @@ import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused } from '../api/envelope';
 import { NoAnswerError, toApiError } from '../api/errors';
+import { createRequestOrder } from '../session/createRequestOrder';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { isMonetaryVoucherRaw } from './pointsCards';
 import {
@@ -49,14 +50,12 @@ async function withViews(coupons: Coupon[], stored: Coupon[] | undefined): Promi
   return coupons.map((coupon) => ({ ...coupon, view: views.get(coupon.template_id) }));
 }
 
-let requestCount = 0;
-/** The number of the latest request that was answered. Answers to earlier requests are outdated. */
-let latestAnswered = 0;
+const startRequest = createRequestOrder();
 
 /** The user's vouchers, or the stored ones if the back end fails. */
 export async function getMyVouchers(): Promise<WalletVoucher[]> {
   const session = currentSession();
-  const number = (requestCount += 1);
+  const { isNewest, accept } = startRequest();
   let sent: Coupon[];
   try {
     sent = readList(await apiClient.get('/api/vouchers/my'));
@@ -68,9 +67,7 @@ export async function getMyVouchers(): Promise<WalletVoucher[]> {
   }
 
   const coupons = await withViews(sent, await readStoredCoupons());
-  const isNewest = () => isCurrentSession(session) && number >= latestAnswered;
-  if (isNewest()) {
-    latestAnswered = number;
+  if (accept()) {
     void storeCoupons(coupons, isNewest);
     if (coupons.length > 0) void cleanupVoucherCache(coupons.map(({ voucher_id }) => voucher_id));
   }

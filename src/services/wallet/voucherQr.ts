@@ -2,29 +2,22 @@ import { answerWithin } from '../../utils/answerWithin';
 import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
-import { asRecord, isRecord, recordsOf } from '../../utils/record';
+import { isRecord, type UnknownRecord } from '../../utils/record';
 import { asText, hasText, textOf } from '../../utils/text';
-import { apiClient } from '../api/apiClient';
-import { unwrap } from '../api/envelope';
 import { deviceKeyService } from '../device/deviceKeyService';
 import {
-  type Issued,
+  isStillGood,
+  MIN_DISPLAY_MS,
   PAYLOAD_WAIT_MS,
   RENEW_BEFORE_SECONDS,
-  MIN_DISPLAY_MS,
-  unwrapPayload,
+  requestBatch,
+  requestPayload,
 } from '../qr/issuedPayload';
-import { OfflineQrStore } from '../qr/offlineQrStore';
-import {
-  presentationWindow,
-  presentPayload,
-  type QrPayload,
-  signChallenge,
-} from '../qr/qrPresentation';
-import { holdsOwnData } from '../session/storedUser';
+import { type Issued, OfflineQrStore } from '../qr/offlineQrStore';
+import { presentPayload, type QrPayload, signChallenge } from '../qr/qrPresentation';
 import { dropStoredCoupons, readStoredCoupons, storedViewOf } from './storedCoupons';
 import { getTemplateView } from './voucherTemplates';
-import { timeUntil, type WalletVoucher } from './walletVoucher';
+import type { WalletVoucher } from './walletVoucher';
 
 /** The code that a voucher shows at the counter. */
 export interface VoucherQrData {
@@ -39,13 +32,18 @@ export interface VoucherQrData {
   qrExpiryDate?: string;
 }
 
-const offline = new OfflineQrStore<QrPayload, VoucherQrData>({
-  payload: 'v3_voucher_payload_',
-  shown: 'active_voucher_qr_presentation_',
-  index: 'v3_cached_vouchers_index',
-});
+const holdsPayload = (value: unknown): value is QrPayload =>
+  isRecord(value) && ['v', 'version', 't', 'u', 'vc', 'code'].some((key) => key in value);
 
-const isDeviceBound = ({ v, version }: QrPayload) => v === 'v3' || version === 'v3';
+const offline = new OfflineQrStore<QrPayload, VoucherQrData>(
+  {
+    payload: 'v3_voucher_payload_',
+    shown: 'active_voucher_qr_presentation_',
+    index: 'v3_cached_vouchers_index',
+  },
+  holdsPayload,
+);
+
 const isPartners = ({ voucher_type }: QrPayload) => voucher_type === 'external';
 const codeOf = ({ vc, code }: QrPayload) => asText(textOf(vc)) ?? asText(textOf(code));
 const codeOnly = (code?: string): VoucherQrData => ({
@@ -53,9 +51,6 @@ const codeOnly = (code?: string): VoucherQrData => ({
   displayType: 'plain_text',
   code,
 });
-
-const holdsPayload = (value: unknown): value is QrPayload =>
-  isRecord(value) && ['v', 'version', 't', 'u', 'vc', 'code'].some((key) => key in value);
 
 const proveKey = () => signChallenge(String(Date.now()));
 
@@ -74,7 +69,7 @@ export async function processPayloadToQrData(
       showCode: displayAs === 'partner_qr_text',
     };
   }
-  const presented = await presentPayload(payload, { isDeviceBound: isDeviceBound(payload) });
+  const presented = await presentPayload(payload);
   return { ...presented, displayType: 'qr_code', code: codeOf(payload) };
 }
 
@@ -91,52 +86,32 @@ async function findDisplayMode(templateId = ''): Promise<string | undefined> {
 }
 
 /** Requests a payload, and stores it for offline use. */
-async function requestPayload(voucherId: string): Promise<Issued> {
+async function askForPayload(voucherId: string): Promise<Issued<QrPayload>> {
   const url = path`/api/vouchers/${voucherId}/qr`;
   const hasKey =
     (await deviceKeyService.hasDeviceKey()) && (await deviceKeyService.getPublicKey()) !== null;
-  const proof = hasKey ? await proveKey() : null;
-  // Read after signing: signing can replace a lost key, which clears all stored payloads and starts
-  // a new generation.
-  const { generation } = offline;
-  const payload = unwrapPayload(await (proof ? apiClient.post(url, proof) : apiClient.get(url)));
-  if (!holdsPayload(payload)) throw new Error('Empty payload');
-  if (proof && isDeviceBound(payload)) {
-    saveV3Cache(voucherId, payload, generation).catch((error: unknown) =>
-      logError('[getVoucherQr]', 'Failed to store the payload', error),
-    );
-  }
-  return { payload, generation };
+  return requestPayload(offline, voucherId, url, hasKey ? await proveKey() : null);
 }
 
-/** The stored payload, even if it has expired: the counter decides whether to accept it. */
-async function readStoredPayload(voucherId: string): Promise<Issued | undefined> {
-  const { generation } = offline;
-  const payload = (await holdsOwnData()) ? await offline.getV3Cache(voucherId) : null;
-  return holdsPayload(payload) ? { payload, generation } : undefined;
+/** The last shown code, if it is valid for more than `leastMs`. */
+async function shownCode(voucherId: string, leastMs: number, payload?: QrPayload) {
+  const code = await offline.getActiveQRCache(voucherId);
+  return code && hasText(code.qrCode) && isStillGood(code, leastMs, payload) ? code : null;
 }
 
-/** The last shown code, if its remaining time is within these limits. */
-async function shownCode(voucherId: string, leastMs: number, mostMs = Infinity) {
-  const code = (await holdsOwnData()) ? await offline.getActiveQRCache(voucherId) : null;
-  const left = timeUntil(code?.qrExpiryDate ?? null);
-  return code && hasText(code.qrCode) && left > leastMs && left <= mostMs ? code : undefined;
-}
-
-async function show(voucherId: string, { payload, generation }: Issued, displayAs?: string) {
+async function show(
+  voucherId: string,
+  { payload, generation }: Issued<QrPayload>,
+  displayAs?: string,
+): Promise<VoucherQrData> {
   if (!isPartners(payload)) {
     if (displayAs === 'plain_text') return codeOnly(codeOf(payload));
-    // If the code is valid for longer than a presentation lasts, the phone's clock was set back
-    // since.
-    const shown = await shownCode(voucherId, MIN_DISPLAY_MS, presentationWindow(payload) * 1000);
+    const shown = await shownCode(voucherId, MIN_DISPLAY_MS, payload);
     if (shown) return shown;
   }
   const code = await processPayloadToQrData(payload, displayAs);
-  // The payload belongs to a device key that was lost meanwhile, or to a user who has signed out.
-  if (generation !== offline.generation) throw new Error('The QR payload is no longer good');
-  await offline
-    .saveActiveQRCache(voucherId, code, generation)
-    .catch((error: unknown) => logError('[getVoucherQr]', 'Failed to store the code', error));
+  offline.requireCurrent(generation);
+  await offline.saveActiveQRCache(voucherId, code, generation);
   return code;
 }
 
@@ -146,47 +121,35 @@ async function show(voucherId: string, { payload, generation }: Issued, displayA
  * only stored.
  */
 export async function getVoucherQr(voucherId: string, templateId?: string): Promise<VoucherQrData> {
-  const answer = requestPayload(voucherId);
+  const answer = askForPayload(voucherId);
   const [fresh, displayAs] = await Promise.all([
     answerWithin(answer, PAYLOAD_WAIT_MS),
     findDisplayMode(templateId),
   ]);
-  const issued = fresh ?? (await readStoredPayload(voucherId));
-  const shown = issued ? undefined : await shownCode(voucherId, 0);
+  // Even one that has expired is shown: the counter decides whether to accept it.
+  const issued = fresh ?? (await offline.getV3Cache(voucherId));
+  const shown = issued ? null : await shownCode(voucherId, 0);
   if (shown) return displayAs === 'plain_text' ? codeOnly(shown.code) : shown;
   return show(voucherId, issued ?? (await answer), displayAs);
 }
 
-export const saveV3Cache = (
-  voucherId: string,
-  payload: QrPayload,
-  generation = offline.generation,
-): Promise<void> => offline.saveV3Cache(new Map([[voucherId, payload]]), generation);
+export const saveV3Cache = (voucherId: string, payload: QrPayload): Promise<void> =>
+  offline.saveV3Cache(new Map([[voucherId, payload]]), offline.generation);
 
 async function findDue(vouchers: WalletVoucher[]): Promise<string[]> {
   const due: string[] = [];
   for (const { id, status, type } of vouchers) {
     if (status !== 'UNUSED' || type === 'external') continue;
-    const end = Number((await readStoredPayload(id))?.payload.u);
+    const end = Number((await offline.getV3Cache(id))?.payload.u);
     if (!(end >= Date.now() / 1000 + RENEW_BEFORE_SECONDS)) due.push(id);
   }
   return due;
 }
 
-/** The payloads of a batch answer by voucher, without those that failed. */
-function readBatch(answer: unknown): Map<string, QrPayload> {
-  const body = asRecord(unwrap(answer));
-  const payloads = new Map<string, QrPayload>();
-  for (const result of recordsOf(body.results ?? asRecord(body.data).results)) {
-    const id = textOf(result.voucherId);
-    if (result.success === true && id !== '' && holdsPayload(result.data)) {
-      payloads.set(id, result.data);
-    } else {
-      console.warn('[syncOffline] No payload for a voucher:', id, result.error);
-    }
-  }
-  return payloads;
-}
+const readResult = ({ voucherId, data }: UnknownRecord) => ({
+  id: asText(textOf(voucherId)),
+  payload: holdsPayload(data) ? data : undefined,
+});
 
 /** Queues the syncs, so that a new list only fetches the payloads that are still missing. */
 const afterLastSync = createQueue();
@@ -200,21 +163,17 @@ export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
       const voucherIds = await findDue(vouchers);
       if (voucherIds.length === 0) return;
 
-      const proof = await proveKey();
-      const { generation } = offline;
-      const answer = await apiClient.post('/api/vouchers/batch-qr', { voucherIds, ...proof });
-      await offline.saveV3Cache(readBatch(answer), generation);
+      const body = { voucherIds, ...(await proveKey()) };
+      await requestBatch(offline, '/api/vouchers/batch-qr', body, readResult);
     } catch (error) {
       logError('[syncOffline]', 'Failed to fetch offline payloads', error);
     }
   });
 }
 
-/** Deletes the stored codes of vouchers that the user no longer has. Never rejects. */
+/** Deletes the stored codes of vouchers that the user no longer has. */
 export const cleanupVoucherCache = (voucherIds: string[]): Promise<void> =>
-  offline
-    .keepOnly(voucherIds)
-    .catch((error: unknown) => logError('[Vouchers]', 'Cleanup failed', error));
+  offline.keepOnly(voucherIds);
 
 /** Deletes all codes and the stored list. Returns false if something couldn't be deleted. */
 export async function clearAllV3VoucherCaches(): Promise<boolean> {

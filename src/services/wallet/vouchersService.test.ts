@@ -169,6 +169,7 @@ describe('the code', () => {
   test('is gone after a sign-out, also where no payload was stored with it', async () => {
     send({ v: 'v2', vc: 'SHOWN' });
     await show();
+    expect(await heldPayload('a')).toBeNull();
     answer(undefined);
     expect(await show()).toMatchObject({ code: 'SHOWN' });
     await clearOfflineCopies();

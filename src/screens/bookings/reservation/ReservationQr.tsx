@@ -5,13 +5,14 @@ import { Icon } from '../../../components/icons';
 import { QrCode } from '../../../components/qr/QrCode';
 import { QRCodeModal } from '../../../components/qr/QRCodeModal';
 import { formatCountdown } from '../../../components/qr/useQrCountdown';
-import { useTicketCode } from '../../../components/qr/useTicketCode';
+import { useRotatingCode } from '../../../components/qr/useRotatingCode';
 import { Spinner } from '../../../components/Spinner';
 import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { fullName } from '../../../services/session/sessionUser';
+import { ticketQr } from '../../../services/tickets/ticketQueries';
 import { ticketIdText } from '../../../services/tickets/ticketTexts';
 import { useAuthStore } from '../../../stores/AuthStore';
 import { firstText } from '../../../utils/text';
@@ -30,7 +31,10 @@ export function ReservationQr({ ticketGuid, ticketNumber }: ReservationQrProps) 
   const name = fullName(useAuthStore().user);
   const [isEnlarged, setEnlarged] = useState(false);
   const hasTicket = ticketGuid !== '';
-  const { code, secondsLeft, isLoading, isSignedOut, renew } = useTicketCode(ticketGuid, hasTicket);
+  const { code, secondsLeft, isLoading, isSignedOut, renew } = useRotatingCode(
+    ticketQr(ticketGuid),
+    hasTicket,
+  );
   const ticketId = ticketIdText({ ticketNumber: firstText(ticketNumber), id: ticketGuid });
 
   const draw = () => {
