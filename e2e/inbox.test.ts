@@ -114,7 +114,9 @@ test('no message, whatever screen it names, crashes the app or signs out', async
 
 test('no link, whatever its query, crashes the app or signs out', async ({ page }) => {
   await openSignedIn(page);
-  for (const link of ['/tickets/claim/ab?mode=cancel-transfer&ticket=x', '/events?screen=Detail']) {
+  await page.goto('/tickets/claim/ab?mode=cancel-transfer&ticket=x');
+  await button(page, 'Go Back').click();
+  for (const link of ['/profile/reset/set-password?user=x', '/events?screen=Detail']) {
     await page.goto(link);
     await page.getByTestId('tab-wallet').click();
     await expect(page.getByTestId('ticket-item').first()).toBeVisible();

@@ -7,7 +7,7 @@ import {
 
 import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
-import type { RootStackRoutes } from '../routing/appRoutes';
+import type { RootStackRoutes, RouteName } from '../routing/appRoutes';
 import { noteOpenedFromOutside } from '../routing/messageRoutes';
 import { paramsFromOutside } from '../routing/outsideRoutes';
 import { safeDecodeUriComponent } from '../utils/authLinks';
@@ -16,6 +16,7 @@ import { asText, preferFilledText } from '../utils/text';
 import { readWaitingLink } from './linkIntake';
 
 type LinkState = ReturnType<typeof resolvePath>;
+type PathOptions = Parameters<typeof resolvePath>[1];
 
 const DEVELOPMENT_ORIGINS = [
   'http://localhost:3031',
@@ -113,6 +114,28 @@ const isProtected = (path: string) =>
   path.includes('/pricing/');
 
 /**
+ * Resolves a path to a navigation state, and to its opened screen with the parameters that this takes
+ * from outside. Undefined if the path leads to no screen that may be opened.
+ */
+function resolve(path: string, options: PathOptions) {
+  const state = resolvePath(path, options);
+  const opened = state && findFocusedRoute(state);
+  const params = opened && paramsFromOutside(opened.name, opened.params);
+  if (!params) return undefined;
+  return { state, name: opened.name as RouteName, params: opened.params && params };
+}
+
+/** The screen that an intended URL leads to, for `navigate`. */
+export function findLinkedScreen(url: string) {
+  try {
+    return resolve(url, { screens });
+  } catch (error) {
+    logError('[RootNavigator]', 'An intended URL could not be read', error);
+    return undefined;
+  }
+}
+
+/**
  * Gives the opened route its checked parameters, and removes the path, or React Navigation would
  * show it in the address bar.
  */
@@ -126,20 +149,15 @@ function withParams<State extends NonNullable<LinkState>>(state: State, params?:
   return { ...state, routes };
 }
 
-export function getStateFromPath(
-  path: string,
-  options?: Parameters<typeof resolvePath>[1],
-): LinkState {
+export function getStateFromPath(path: string, options?: PathOptions): LinkState {
   try {
     // Some prefixes end with a slash, so the path may lack its leading one.
     if (Date.now() < protectedLinksBlockedUntil && isProtected(`/${path}`)) return SIGN_IN;
 
-    const resolved = resolvePath(path, options);
-    const opened = resolved && findFocusedRoute(resolved);
-    const params = opened && paramsFromOutside(opened.name, opened.params);
-    if (!params) return undefined;
-    noteOpenedFromOutside(opened.name);
-    const state = withParams(resolved, opened.params && params);
+    const link = resolve(path, options);
+    if (!link) return undefined;
+    noteOpenedFromOutside(link.name);
+    const state = withParams(link.state, link.params);
     const top = state.routes.at(-1);
     const inner = top?.state?.routes.at(-1)?.name;
     if (top?.name === 'Main' && inner === 'ProfileResetVerify') {

@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
 
+import type { RouteName } from '../routing/appRoutes';
 import { navigate, navigationRef } from '../routing/navigationRef';
-import { parseFoodBoothsLink } from '../services/links/foodBoothsLink';
 import { useAuthStore } from '../stores/AuthStore';
 import { logError } from '../utils/logError';
-import { asRecord } from '../utils/record';
+import { asRecord, type UnknownRecord } from '../utils/record';
+import { findLinkedScreen } from './linking';
 
 /** The delay before a link's screen opens, so that the main navigator has mounted. */
 export const ROUTING_DELAY_MS = 500;
@@ -20,49 +21,12 @@ export function tryToOpen(open: () => void, failure: string): boolean {
   }
 }
 
-const lastSegment = (url: string) => url.split('/').at(-1)?.split('?')[0] ?? '';
-
-function showsClaim(token: string): boolean {
-  const route = navigationRef.getCurrentRoute();
-  return route?.name === 'TicketClaim' && asRecord(route.params).token === token;
-}
-
-function openPricing(url: string): void {
-  const [, orderOf, purchaseRightId] =
-    /\/pricing\/session\/([^/]+)\/purchase-order\?purchaseRightId=([^&]+)/.exec(url) ?? [];
-  const sessionId = /\/pricing\/session\/([^/?]+)/.exec(url)?.[1];
-
-  if (orderOf !== undefined && purchaseRightId !== undefined) {
-    const params = { sessionId: orderOf, purchaseRightId };
-    tryToOpen(() => navigate('PricingPurchaseOrder', params), 'to PricingPurchaseOrder');
-  } else if (sessionId !== undefined) {
-    const params = { sessionId, invitationId: /[?&]invitationId=([^&]+)/.exec(url)?.[1] };
-    tryToOpen(() => navigate('PricingUnderstanding', params), 'to PricingUnderstanding');
-  } else {
-    console.warn('[RootNavigator] The intended URL leads to no screen');
-  }
-}
-
-/** Opens the screen of an intended URL. Returns false if that failed and the URL must be kept. */
-function openIntendedUrl(url: string): boolean {
-  const booths = parseFoodBoothsLink(url);
-  if (booths) {
-    navigate('FoodBoothsEntry', { event: booths.eventId, booth: booths.brandId });
-    return true;
-  }
-  if (url.includes('/tickets/transfer-accept/')) {
-    const ticketGuid = lastSegment(url);
-    if (ticketGuid === '') return true;
-    return tryToOpen(() => navigate('TicketClaim', { ticketGuid }), 'to TicketClaim');
-  }
-  if (url.includes('/claim')) {
-    const token = lastSegment(url) === '' ? (url.split('=')[1] ?? '') : lastSegment(url);
-    // The stored hand-off of the same claim has already opened it.
-    if (showsClaim(token)) return true;
-    return tryToOpen(() => navigate('TicketClaim', { token }), 'to TicketClaim');
-  }
-  openPricing(url);
-  return true;
+function openScreen(name: RouteName, params: UnknownRecord = {}): boolean {
+  const shown = navigationRef.getCurrentRoute();
+  const isShown = name === 'TicketClaim' && shown?.name === name;
+  // The stored hand-off of the same claim has already opened it.
+  if (isShown && asRecord(shown.params).token === params.token) return true;
+  return tryToOpen(() => navigate(name, params as never), `to ${name}`);
 }
 
 /**
@@ -75,10 +39,13 @@ export function useIntendedUrl(hasFullAccount: boolean): void {
 
   useEffect(() => {
     if (intendedUrl === null || !isInMain) return;
-    if (intendedUrl.includes('/claim') && !isProcessingClaimLink) return;
+    const { name, params } = findLinkedScreen(intendedUrl) ?? {};
+    if (name === 'TicketClaim' && !isProcessingClaimLink) return;
+    const screen = name === 'TransferAccept' ? 'TicketClaim' : name;
 
     const timer = setTimeout(() => {
-      if (navigationRef.isReady() && openIntendedUrl(intendedUrl)) setIntendedUrl(null);
+      if (!navigationRef.isReady()) return;
+      if (screen === undefined || openScreen(screen, params)) setIntendedUrl(null);
     }, ROUTING_DELAY_MS);
     return () => clearTimeout(timer);
   }, [intendedUrl, isInMain, isProcessingClaimLink, setIntendedUrl]);
