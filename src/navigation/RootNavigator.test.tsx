@@ -28,6 +28,7 @@ jest.mock('./screens', () => {
   const navigators = Object.values(ROUTE_NAVIGATORS);
   const Screen = ({ navigation, route }: ScreenProps<RouteName>) => {
     const { useEffect } = jest.requireActual<typeof import('react')>('react');
+    mockRender(route.name, navigation.canGoBack());
     useEffect(
       () => navigation.addListener('beforeRemove', (event) => mockOnRemove(route.name, event)),
       [navigation, route.name],
@@ -42,6 +43,7 @@ jest.mock('./screens', () => {
         .map((name) => ({ name, getComponent: () => Screen })),
   };
 });
+const mockRender = jest.fn();
 const mockOnRemove = jest.fn((_name: string, _event: { preventDefault(): void }) => {});
 
 const complete: SessionUser = {
@@ -142,6 +144,12 @@ it.each<[RouteName[], string]>([
   await show({ user: complete });
   for (const name of way) await go(name);
   expect(openScreens().join(' ')).toBe(open);
+});
+
+it('lets a screen know at once that there is a way back', async () => {
+  await show({ user: complete });
+  await go('ShopCollections');
+  expect(mockRender.mock.calls.find(([name]) => name === 'ShopCollections')).toContain(true);
 });
 
 it('does not navigate if one of the screens to be closed prevents it', async () => {

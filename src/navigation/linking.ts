@@ -8,8 +8,7 @@ import {
 import { DEEP_LINK_CONFIG } from '../config/constants';
 import { ENV } from '../config/env';
 import type { RootStackRoutes, RouteName } from '../routing/appRoutes';
-import { noteOpenedFromOutside } from '../routing/messageRoutes';
-import { paramsFromOutside } from '../routing/outsideRoutes';
+import { noteOpenedFromOutside, paramsFromOutside } from '../routing/outsideRoutes';
 import { safeDecodeUriComponent } from '../utils/authLinks';
 import { logError } from '../utils/logError';
 import { asText, preferFilledText } from '../utils/text';

@@ -1,7 +1,7 @@
 import { asRecord, type UnknownRecord } from '../utils/record';
 import { asText, textOf } from '../utils/text';
 import { navigate } from './navigationRef';
-import { paramsFromOutside } from './outsideRoutes';
+import { noteOpenedFromOutside, paramsFromOutside } from './outsideRoutes';
 import { isNavigator, isRouteName } from './routeNavigators';
 
 /**
@@ -14,16 +14,6 @@ export function readMessageParams(params: unknown): UnknownRecord {
   } catch {
     return {};
   }
-}
-
-let lastOpened: unknown;
-
-/**
- * Remembers which screen a link or a message has opened. Ids can be missing or unknown: if the
- * screen crashes on that, `MessageScreenGuard` closes it.
- */
-export function noteOpenedFromOutside(screen: string): void {
-  lastOpened = screen;
 }
 
 /**
@@ -56,10 +46,4 @@ export function openTransferOffer(message: UnknownRecord, params: UnknownRecord)
   const ticketGuid = asText(textOf(params.ticketGuid)) ?? asText(textOf(message.ticketGuid));
   if (ticketGuid !== undefined) navigate('TicketClaim', { ticketGuid });
   return true;
-}
-
-export const wasOpenedFromMessage = (screen: string): boolean => screen === lastOpened;
-
-export function forgetOpenedFromMessage(): void {
-  lastOpened = undefined;
 }

@@ -60,7 +60,8 @@ function findState(key: string, state = navigationRef.getRootState()): Navigatio
 
 /**
  * Dispatches to each navigator of the path in turn. Nested parameters would do it in one step, but
- * then the screens that are removed get no `beforeRemove` event.
+ * then the opened screen renders before the state has changed: `canGoBack()` is still false, so it
+ * gets no back button. Nor do the screens that are removed get a `beforeRemove` event.
  */
 function navigateAlong(state: NavigationState, path: RoutePath, params?: object): void {
   const [first, next, ...rest] = path;

@@ -112,3 +112,19 @@ export function paramsFromOutside(name: unknown, given: unknown): UnknownRecord 
     .filter(([, value]) => value !== undefined);
   return Object.fromEntries(taken);
 }
+
+let lastOpened: string | undefined;
+
+/**
+ * Remembers which screen a link or a message has opened. Its ids can be missing or wrong: if the
+ * screen crashes on that, `OutsideScreenGuard` closes it.
+ */
+export function noteOpenedFromOutside(screen: string): void {
+  lastOpened = screen;
+}
+
+export const wasOpenedFromOutside = (screen: string): boolean => screen === lastOpened;
+
+export function forgetOpenedFromOutside(): void {
+  lastOpened = undefined;
+}

@@ -46,7 +46,8 @@ function ClaimContent(params: ClaimRoutes['TicketClaim']) {
     return <ClaimUnavailable message={t('wallet.noClaimToken')} endsProcessing />;
   }
   if (!user || !isAuthenticated || !getProfileGaps(user).isComplete) {
-    const way = token === undefined ? `transfer-accept/${inboundGuid}` : `claim/${encodeURIComponent(token)}`;
+    const way =
+      token === undefined ? `transfer-accept/${inboundGuid}` : `claim/${encodeURIComponent(token)}`;
     return <SignInFirst intendedUrl={`/tickets/${way}`} />;
   }
   return <ClaimTickets user={user} token={token} inboundGuid={inboundGuid} />;

@@ -1,6 +1,6 @@
 /**
- * The short links that are being handled, so that none is handled twice. They can contain claim
- * tokens and must not be logged.
+ * The short links that were opened, each until its claim is closed. They don't keep a link from being
+ * opened again. They can contain claim tokens and must not be logged.
  */
 export class DeepLinkTracker {
   private readonly processedLinks = new Set<string>();
