@@ -4,7 +4,7 @@ import { queryClient } from '../config/queryClient';
 import type { RouteName } from '../routing/appRoutes';
 import { ROUTE_NAVIGATORS } from '../routing/routeNavigators';
 import { sanityService } from '../services/content/sanityService';
-import { type GuardProps, MessageScreenGuard } from './MessageScreenGuard';
+import { type GuardProps, OutsideScreenGuard } from './OutsideScreenGuard';
 
 /** If a broken record has caused the error, the loaded one would cause it again. */
 function reloadContent() {
@@ -25,7 +25,7 @@ function WayBack({ navigation, options }: GuardProps) {
  * the rest of the app and the session stay.
  */
 export function guardScreen(props: GuardProps) {
-  const screen = <MessageScreenGuard {...props} />;
+  const screen = <OutsideScreenGuard {...props} />;
   // Before the main app, there may be no other screen to go to. If the stored user has caused the
   // error, only the app's own error screen helps, since its retry signs out.
   if (ROUTE_NAVIGATORS[props.route.name as RouteName] === 'Auth') return screen;

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
-import { forgetOpenedFromMessage, wasOpenedFromMessage } from '../routing/messageRoutes';
 import { resetRoot } from '../routing/navigationRef';
+import { forgetOpenedFromOutside, wasOpenedFromOutside } from '../routing/outsideRoutes';
 import { logError } from '../utils/logError';
 
 export interface GuardProps {
@@ -23,7 +23,7 @@ interface GuardState {
  * An error boundary for screens that a push message or link opened with missing or invalid
  * parameters: it closes the screen. Any other error is rethrown to the next error boundary.
  */
-export class MessageScreenGuard extends Component<GuardProps, GuardState> {
+export class OutsideScreenGuard extends Component<GuardProps, GuardState> {
   override state: GuardState = {};
   private isClosing = false;
 
@@ -33,7 +33,7 @@ export class MessageScreenGuard extends Component<GuardProps, GuardState> {
     const { route, navigation } = this.props;
     logError('[Messages]', `"${route.name}" can't show what it was given from outside`, error);
     this.isClosing = true;
-    forgetOpenedFromMessage();
+    forgetOpenedFromOutside();
     // Deferred, because the screen's navigator may not have finished mounting.
     setTimeout(() => {
       const { type, routes } = navigation.getState();
@@ -46,7 +46,7 @@ export class MessageScreenGuard extends Component<GuardProps, GuardState> {
   override render() {
     const { failure } = this.state;
     if (!failure) return this.props.children;
-    if (this.isClosing || wasOpenedFromMessage(this.props.route.name)) return null;
+    if (this.isClosing || wasOpenedFromOutside(this.props.route.name)) return null;
     throw failure.error;
   }
 }
