@@ -13,13 +13,13 @@ import { createPaymentSession } from '../payments/paymentSession';
 import { wasClosedByBuyer } from '../payments/reconcilePolicy';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { markSessionStale } from './pricingQueries';
-import { type PaymentVerdict, pricingService } from './pricingService';
+import { type RightPaymentVerdict, pricingService } from './pricingService';
 import { phaseOf } from './purchaseRightPhase';
 
 /** "processing": the payment may have succeeded. "abandoned": the buyer has closed the sheet. */
 export type PurchaseEnd = 'paid' | 'failed' | 'processing' | 'abandoned';
 
-export interface Purchase {
+export interface RightPurchase {
   sessionId: string;
   purchaseRightId: string;
   quantity: number;
@@ -28,7 +28,7 @@ export interface Purchase {
 /** The time-out for reading the purchase right. */
 const RIGHT_WAIT_MS = 8000;
 
-const paymentOf = (purchaseRightId: string): PaymentSubject<PaymentVerdict> => ({
+const paymentOf = (purchaseRightId: string): PaymentSubject<RightPaymentVerdict> => ({
   subject: `right ${purchaseRightId}`,
   read: (paymentId) => pricingService.getPaymentVerdict(purchaseRightId, paymentId),
   isPaid: (verdict) => verdict === 'paid',
@@ -54,7 +54,7 @@ async function isBought(sessionId: string): Promise<boolean> {
  * Accepts the purchase right and pays. Only rejects if no payment could be created, or if the sheet
  * failed.
  */
-export async function payForPurchaseRight(purchase: Purchase): Promise<PurchaseEnd> {
+export async function payForPurchaseRight(purchase: RightPurchase): Promise<PurchaseEnd> {
   const { sessionId, purchaseRightId, quantity } = purchase;
   const buyer = currentSession();
   let wasClosed = false;

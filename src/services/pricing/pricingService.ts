@@ -29,7 +29,7 @@ import {
   readSubmission,
 } from './pricingRecords';
 
-export type PaymentVerdict = 'paid' | 'failed';
+export type RightPaymentVerdict = 'paid' | 'failed';
 
 const TAG = '[PricingService]';
 const ENDPOINT = '/api/pricing';
@@ -166,7 +166,7 @@ export class PricingService {
   async getPaymentVerdict(
     purchaseRightId: string,
     paymentId: string,
-  ): Promise<PaymentVerdict | undefined> {
+  ): Promise<RightPaymentVerdict | undefined> {
     const url = path`/purchase-rights/${purchaseRightId}/payment-status`;
     const { payment, status } = readPurchaseRightPaymentStatus(
       unwrapOrThrow(await this.get(url, { paymentId })),
@@ -180,7 +180,7 @@ export class PricingService {
     purchaseRightId: string,
     paymentId: string,
     maxAttempts = POLL_ATTEMPTS,
-  ): Promise<PaymentVerdict | undefined> {
+  ): Promise<RightPaymentVerdict | undefined> {
     const verdict = await pollPayment(
       () => this.getPaymentVerdict(purchaseRightId, paymentId),
       maxAttempts,

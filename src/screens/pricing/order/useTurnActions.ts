@@ -15,7 +15,7 @@ import {
   declinePurchaseRight,
   findRightPayment,
   payForPurchaseRight,
-  type Purchase,
+  type RightPurchase,
   readRightPayment,
 } from '../../../services/pricing/payForPurchaseRight';
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
@@ -62,7 +62,7 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
   const orderedQuantities = useMutationState({
     // A refused order holds no tickets.
     filters: { mutationKey, predicate: ({ state }) => !isRefusal(state.error) },
-    select: ({ state }) => (state.variables as Purchase).quantity,
+    select: ({ state }) => (state.variables as RightPurchase).quantity,
   });
   const declining = useMutation({
     mutationFn: () => declinePurchaseRight(purchaseRightId),
