@@ -266,12 +266,17 @@ test.describe('the answer to a card that paid is lost', () => {
     expect(await statuses(sandbox)).toEqual(['succeeded']);
   });
 
-  test('the wallet shows the ticket, even if the visitor gives up', async ({ page }) => {
+  test('a visitor who gives up is told that they have paid', async ({ page }) => {
     await press(page, 'Cancel');
-    await dismiss(page, 'Payment cancelled');
-    await press(page, 'Back');
-    await press(page, 'Back');
-    await expect(page.getByTestId('ticket-item')).toHaveCount(1);
+    await expect(page.getByText('Tickets confirmed!')).toBeVisible();
+  });
+
+  test('a visitor who closes the app is told at the next start', async ({ page }) => {
+    await page.reload();
+    await dismiss(page, 'Tickets confirmed!');
+    await page.reload();
+    await expect(page.getByTestId('tab-wallet')).toBeVisible();
+    await expect(page.getByText('Tickets confirmed!')).toBeHidden();
   });
 });
 
