@@ -109,7 +109,7 @@ it('keeps working when Android recreates the activity', async () => {
   expect(getCurrentRouteName()).toBe('HomeScreen');
   await act(() => showAppAlert('Payment failed'));
   expect(screen.getByText('Payment failed')).toBeTruthy();
-  await act(() => showAutoclaimModal({ eventName: 'Lantern Night' }));
+  await act(() => showAutoclaimModal({}));
   expect(isAutoclaimModalVisible()).toBe(true);
 });
 

@@ -12,7 +12,6 @@ function showNotice(read: (field: string) => unknown): void {
   showAutoclaimModal({
     ticketGuid: textOrUndefined(read('ticketGuid')),
     eventId: textOrUndefined(read('eventId')),
-    eventName: textOrUndefined(read('eventName')),
     notificationId: textOrUndefined(read('notificationId')),
     inboxId: textOrUndefined(read('inboxId')),
   });

@@ -8,6 +8,7 @@ import {
   isPendingTransferPresentationSettled,
   resetDismissedTransferOffers,
 } from '../services/claim/pendingTransferPresentation';
+import { sanityService } from '../services/content/sanityService';
 import type { SessionUser } from '../services/session/sessionUser';
 import { startNewSession } from '../services/session/storedSession';
 import { answerWith, type SentRequest } from '../testing/fakeBackEnd';
@@ -55,6 +56,9 @@ beforeEach(() => {
   startNewSession();
   resetDismissedTransferOffers();
   getCurrentRouteName.mockReturnValue('HomeScreen');
+  jest
+    .spyOn(sanityService, 'getSubEventByBookingId')
+    .mockImplementation(async (id) => (id === '7' ? ({ title: 'Night Tide' } as never) : null));
   sent = answerWith(apiClient, async ({ url }) => {
     await new Promise((resolve) => setTimeout(resolve, 100));
     const data = url.endsWith('pending-offers') ? OFFERS : { id: 7, eventType: 'InviteOnly' };
@@ -98,8 +102,8 @@ test('a pending link takes precedence over offers', async () => {
 
 test('the newest auto-claim notice waits for the sign-in, and offers wait for the notice', async () => {
   await render(app(null));
-  await announce('eventName=Older');
-  await announce('eventName=Night+Tide&eventId=7&inboxId=in&notificationId=push');
+  await announce('eventId=6');
+  await announce('eventName=Forged&eventId=7&inboxId=in&notificationId=push');
   expect(screen.queryByText('View Now')).toBeNull();
 
   await changeUser(MEI);

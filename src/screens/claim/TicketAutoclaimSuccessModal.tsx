@@ -3,11 +3,13 @@ import { useOneAtATime } from '../../components/useOneAtATime';
 import { useTranslation } from '../../i18n/i18n';
 import { openWallet } from '../../routing/navigationRef';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
+import { useBookingContent } from '../../services/bookings/bookingQueries';
 import { isAutoclaimModalVisible } from '../../services/claim/autoclaimPresenter';
 import { resolveAutoclaimWalletTab } from '../../services/claim/autoclaimWalletTab';
 import { notificationInboxService } from '../../services/inbox/notificationInboxService';
 import { currentSession, isCurrentSession } from '../../services/session/storedSession';
 import { useAutoclaimModal } from '../../stores/AutoclaimModalProvider';
+import { firstText } from '../../utils/text';
 import { presentPendingTransferOfferIfNeeded } from './presentPendingTransferOffer';
 
 /** The delay before a transfer offer can open, until this dialog has faded out. */
@@ -15,8 +17,10 @@ const OFFER_DELAY_MS = 400;
 
 /** Tells the user, on any screen, that the operator has added tickets to their wallet. */
 export function TicketAutoclaimSuccessModal() {
-  const { t } = useTranslation();
-  const { visible, eventId, eventName = '', inboxId, notificationId, hide } = useAutoclaimModal();
+  const { t, i18n } = useTranslation();
+  const { visible, eventId, inboxId, notificationId, hide } = useAutoclaimModal();
+  // Anybody can forge the link, so the event's name comes from the CMS.
+  const eventName = firstText(useBookingContent(eventId, i18n.language).data?.title);
   const { run } = useOneAtATime();
 
   const close = () => {

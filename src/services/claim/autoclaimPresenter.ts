@@ -7,7 +7,6 @@
 export interface AutoclaimPayload {
   ticketGuid?: string;
   eventId?: string;
-  eventName?: string;
   /** The id of the push message. */
   notificationId?: string;
   inboxId?: string;
