@@ -258,7 +258,7 @@ test('a ticket from the operator is announced once, after the sign-in', async ({
   page,
   sandbox,
 }) => {
-  const notice = page.getByText('Your Night Tide tickets are now in your wallet');
+  const notice = page.getByText(/^Your .*: Night Tide tickets are now in your wallet/);
   await sandbox.call('POST', '/claims/autoclaim', { email: TOM });
   await openLastLink(page, sandbox, TOM);
   await expect(page.getByTestId('auth-email-input')).toBeVisible();
