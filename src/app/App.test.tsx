@@ -1,6 +1,3 @@
-import { type ChildProcess, spawn } from 'node:child_process';
-import { once } from 'node:events';
-import { readdirSync } from 'node:fs';
 import { format, isDeepStrictEqual } from 'node:util';
 import { runInThisContext } from 'node:vm';
 
@@ -11,7 +8,8 @@ import type { RouteName } from '../routing/appRoutes';
 import { getCurrentRouteName, navigate, navigationRef } from '../routing/navigationRef';
 import { paramsFromOutside } from '../routing/outsideRoutes';
 import { ROUTE_NAVIGATORS } from '../routing/routeNavigators';
-import type { RouteParams } from '../testing/routeParams';
+import { readRouteParams } from '../testing/routeParams';
+import { startSandbox } from '../testing/startSandbox';
 
 /**
  * Mounts the whole app against the sandbox, with the phone's files and React Native's own views,
@@ -20,7 +18,6 @@ import type { RouteParams } from '../testing/routeParams';
  */
 
 const LONG_WAIT = { timeout: 30_000 };
-const PARAMS_FOLDER = `${__dirname}/../testing/routeParams`;
 /** Globals that Node has and a phone doesn't. They are deleted for these tests. */
 const MISSING_ON_PHONES: [object, string[]][] = [
   [globalThis, ['crypto']],
@@ -53,24 +50,16 @@ const isBeforeSignIn = (name: RouteName) => name === 'Auth' || ROUTE_NAVIGATORS[
 const loadApp = () => ({
   ...jest.requireActual<typeof import('./App')>('./App'),
   ...jest.requireActual<typeof import('../config/queryClient')>('../config/queryClient'),
-  params: readdirSync(PARAMS_FOLDER).reduce<RouteParams>(
-    (all, file) => ({
-      ...all,
-      ...jest.requireActual<{ params: RouteParams }>(`${PARAMS_FOLDER}/${file}`).params,
-    }),
-    {},
-  ),
+  params: readRouteParams(),
 });
 
-let sandbox: ChildProcess;
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let app: ReturnType<typeof loadApp>;
 const errors: string[] = [];
 
 beforeAll(async () => {
-  const env = { ...process.env, SANDBOX_PORT: '0' };
-  sandbox = spawn(process.execPath, ['sandbox/main.ts'], { env });
-  const printed = String(await once(sandbox.stdout!, 'data'));
-  process.env.EXPO_PUBLIC_API_URL = /http:\/\/localhost:\d+/.exec(printed)?.[0];
+  sandbox = await startSandbox();
+  process.env.EXPO_PUBLIC_API_URL = sandbox.origin;
   // Jest's preset replaces `fetch` with a stub; this is Node's own.
   globalThis.fetch = runInThisContext('fetch') as typeof fetch;
   for (const [owner, names] of MISSING_ON_PHONES)
@@ -91,7 +80,7 @@ beforeAll(async () => {
 }, 180_000);
 
 afterAll(async () => {
-  sandbox.kill();
+  sandbox.stop();
   await screen.unmount();
   app.queryClient.clear();
 });

@@ -1,3 +1,5 @@
+import { readdirSync } from 'node:fs';
+
 import type { AppRoutes } from '../routing/appRoutes';
 
 /**
@@ -9,3 +11,15 @@ import type { AppRoutes } from '../routing/appRoutes';
 export type RouteParams = {
   [Name in keyof AppRoutes]?: AppRoutes[Name] | (() => AppRoutes[Name] | Promise<AppRoutes[Name]>);
 };
+
+const FOLDER = `${__dirname}/routeParams`;
+
+/** The parameters of all areas. Their modules, and the services that they use, load only now. */
+export const readRouteParams = (): RouteParams =>
+  readdirSync(FOLDER).reduce<RouteParams>(
+    (all, file) => ({
+      ...all,
+      ...jest.requireActual<{ params: RouteParams }>(`${FOLDER}/${file}`).params,
+    }),
+    {},
+  );
