@@ -78,9 +78,10 @@ beforeAll(async () => {
     const answer = answers.get(key) ?? send(url, { method, headers, body });
     answers.set(key, answer);
     const { status, text } = await answer.finally(() => (running -= 1));
-    const [query, isCms] = [url.replace(/&%24.*/, ''), url.includes('/data/query/')];
-    if (isCms) content.set(query, text);
-    return new RealResponse(isCms ? withOddValues(text) : text, { status });
+    if (!url.includes('/data/query/')) return new RealResponse(text, { status });
+    const withoutParameters = url.replace(/&%24.*/, '');
+    content.set(withoutParameters, text);
+    return new RealResponse(withOddValues(text), { status });
   };
   user = (await authService.login({ email: 'mei@festival.example', password: 'Lantern-88' })).user;
   await i18n.changeLanguage('zh-Hant');
@@ -119,20 +120,19 @@ const PROVIDERS = [
 
 type Params = RouteParams[RouteName];
 
-/** The parameters of a screen; null if its record was on no list, so that nobody can open it. */
+/** The parameters of a screen; null if its record is on no list, so that nobody can open it. */
 async function findParams(params: Params): Promise<object | null> {
   if (typeof params !== 'function') return params ?? {};
   const found = await Promise.resolve(params()).catch(() => null);
   return Object.values(found ?? {}).includes(undefined) ? null : (found ?? null);
 }
 
-/** Opens a screen. Returns whether it has crashed. */
-async function crashes(name: string, given: Params): Promise<boolean> {
+async function open(name: string, given: Params): Promise<'shown' | 'crashed' | 'not listed'> {
   queryClient.clear();
   await sanityService.clearAllCaches();
   content.clear();
   const params = await findParams(given);
-  if (params === null) return false;
+  if (params === null) return 'not listed';
   const Component = (
     name === 'SideMenu' ? OpenMenu : componentOf(name as 'HomeScreen')()
   ) as ComponentType<{ route: object; navigation: object }>;
@@ -147,7 +147,7 @@ async function crashes(name: string, given: Params): Promise<boolean> {
   await settle();
   const hasCrashed = screen.queryByText('Oops! Something went wrong') !== null;
   await unmount();
-  return hasCrashed;
+  return hasCrashed ? 'crashed' : 'shown';
 }
 
 const NAVIGATORS = new Set<string>(Object.values(ROUTE_NAVIGATORS));
@@ -180,11 +180,11 @@ function newFields(): Set<string> {
 
 test.each(SCREENS)('%s', async (name, params) => {
   oddField = undefined;
-  expect(await crashes(name, params)).toBe(false);
+  expect(await open(name, params)).toBe('shown');
 
   const failures: string[] = [];
   for (oddField of newFields()) {
-    if (await crashes(name, params)) failures.push(oddField);
+    if ((await open(name, params)) === 'crashed') failures.push(oddField);
   }
   expect(failures).toEqual([]);
 });

@@ -10,9 +10,9 @@ const clean = (value: unknown): unknown => {
   return isRecord(value) ? cleanRecord(value) : value;
 };
 
+const ofType = (type: string) => (value: unknown) => (typeof value === type ? value : null);
 const text = (value: unknown) =>
   typeof value === 'number' ? String(value) : ofType('string')(value);
-const ofType = (type: string) => (value: unknown) => (typeof value === type ? value : null);
 const list = (value: unknown) => (Array.isArray(value) ? clean(value) : null);
 
 /** How each kind of field is read. A value of another kind is null, like a missing one. */

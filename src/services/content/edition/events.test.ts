@@ -21,6 +21,7 @@ const festival = {
   homeLineup: { isEnabled: true, sortOrder: 2, title: 'Line-up', homeImage: { asset: to('bill') } },
   homeSocialLinks: {
     items: [
+      null,
       { _key: 'a', platform: 'x', label: 'Radio', url: 'https://radio.example' },
       { _key: 'b', platform: 'x', label: 'News', url: 'https://news.example' },
     ],
@@ -41,10 +42,7 @@ const documents = [
       eventLocation: to('pier'),
       homeLineup: { isEnabled: false, title: '演出陣容', detailImage: { asset: to('bill-zh') } },
       homeSocialLinks: {
-        items: [
-          { _key: 'a', label: '電台' },
-          { _key: 'b', url: 'https://新聞.example' },
-        ],
+        items: [null, { _key: 'a', label: '電台' }, { _key: 'b', url: 'https://新聞.example' }],
       },
     },
     'zh-Hans': { title: '' },
@@ -133,8 +131,9 @@ test('event lists: newest first with translations, coming ones first to come', a
 
 test('an address that the translation took away is gone, a blank label is not taken over', () => {
   const link: SocialLinkItem = { _key: 'a', label: 'Radio', url: 'https://radio.example' };
+  const none = null as never;
   const merge = (copy: SocialLinkItem) =>
-    mergeHomeSocialLinks({ items: [link] }, { items: [copy] })?.items;
+    mergeHomeSocialLinks({ items: [none, link] }, { items: [none, copy] })?.items;
   expect(merge({ _key: 'a', url: null, label: ' ' })).toEqual([{ ...link, url: null }]);
   expect(merge({ _key: 'other', label: 'Lost' })).toEqual([link]);
   expect(merge({ label: 'No key' })).toEqual([link]);

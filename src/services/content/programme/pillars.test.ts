@@ -232,6 +232,12 @@ test('an order that names a brand twice takes its later place', () => {
   expect(order(null)).toEqual(['a', 'b', 'c']);
 });
 
+test('a brand whose name is no text comes first, and leaves the others in order', () => {
+  const names = ['b', 7, 'a', {}] as string[];
+  const brands = names.map((name) => ({ doc: name, name }));
+  expect(orderBrands(brands, null).map(({ doc }) => doc)).toEqual([{}, 7, 'a', 'b']);
+});
+
 test('booths by id take the first food pillar that they name, and are there without a network', async () => {
   const booth = (_id: string) => ({
     _id,

@@ -27,13 +27,14 @@ const documents = [
       mode: 'soon',
       ticketTypes: [to('day'), to('blank'), to('day')],
       ticketCategories: [
+        null,
         { _key: 'a', title: ' Entry ', ticketTypes: [to('day')] },
         { _key: 'b', title: 'Empty', ticketTypes: [to('blank')] },
         { _key: 'c', title: ' ', ticketTypes: [to('day')] },
       ],
     }),
     {
-      'zh-Hant': { title: '夜潮', ticketCategories: [{ _key: 'a', title: '入場' }] },
+      'zh-Hant': { title: '夜潮', ticketCategories: [null, { _key: 'a', title: '入場' }] },
       'zh-Hans': { venueAddress: '码头道 1 号', ticketCategories: [{ _key: 'a', title: ' ' }] },
     },
   ),
