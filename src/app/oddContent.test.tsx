@@ -26,7 +26,7 @@ import { readRouteParams, type RouteParams } from '../testing/routeParams';
 import { startSandbox } from '../testing/startSandbox';
 
 /**
- * Opens the screens while one field after the other of their CMS content holds odd values. The
+ * Opens the screens while one group of fields after the other of their CMS content holds odd values. The
  * content is the sandbox's, in Chinese, so that the translations are merged too.
  */
 
@@ -41,19 +41,22 @@ interface Answer {
 const answers = new Map<string, Promise<Answer>>();
 /** The answers of the CMS to the screen that is open, by query. */
 const content = new Map<string, string>();
-/** The name of the fields that hold odd values. */
-let oddField: string | undefined;
+/** The names of the fields that hold odd values. */
+let oddFields: string[] = [];
 let running = 0;
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let user: SessionUser;
 
-/** Puts odd values into all fields with a name. In a list, the entries are named "0", "1" … */
+/** Each odd field holds another value in the next row. In a list, the entries are named "0", "1" … */
 function withOddValues(text: string): string {
-  let count = 0;
+  const counts = new Map(oddFields.map((name) => [name, 0]));
   return JSON.stringify(
-    JSON.parse(text, (name, value: unknown) =>
-      name === oddField ? ODD_VALUES[count++ % ODD_VALUES.length] : value,
-    ),
+    JSON.parse(text, (name, value: unknown) => {
+      const count = counts.get(name);
+      if (count === undefined) return value;
+      counts.set(name, count + 1);
+      return ODD_VALUES[count % ODD_VALUES.length];
+    }),
   );
 }
 
@@ -71,7 +74,7 @@ beforeAll(async () => {
   };
   globalThis.fetch = async (input, init) => {
     running += 1;
-    const request = new RealRequest(input, init);
+    const request = new RealRequest(input as string, init);
     const { url, method, headers } = request;
     const body = method === 'GET' ? undefined : await request.text();
     const key = [method, url, body].join(' ');
@@ -124,7 +127,8 @@ type Params = RouteParams[RouteName];
 async function findParams(params: Params): Promise<object | null> {
   if (typeof params !== 'function') return params ?? {};
   const found = await Promise.resolve(params()).catch(() => null);
-  return Object.values(found ?? {}).includes(undefined) ? null : (found ?? null);
+  const isListed = Object.values(found ?? {}).some((value) => value !== undefined);
+  return isListed ? (found ?? null) : null;
 }
 
 async function open(name: string, given: Params): Promise<'shown' | 'crashed' | 'not listed'> {
@@ -165,7 +169,7 @@ const SCREENS: [string, Params][] = [
 const tried = new Set<string>();
 
 /** The fields in the content of the open screen that no earlier screen has tried. */
-function newFields(): Set<string> {
+function newFields(): string[] {
   const fields = new Set<string>();
   for (const [query, text] of content) {
     JSON.parse(text, (field) => {
@@ -175,16 +179,19 @@ function newFields(): Set<string> {
       fields.add(field);
     });
   }
-  return fields;
+  return [...fields];
 }
 
 test.each(SCREENS)('%s', async (name, params) => {
-  oddField = undefined;
+  oddFields = [];
   expect(await open(name, params)).toBe('shown');
 
-  const failures: string[] = [];
-  for (oddField of newFields()) {
-    if ((await open(name, params)) === 'crashed') failures.push(oddField);
+  const failures: string[][] = [];
+  const fields = newFields();
+  while (fields.length > 0) {
+    // One at a time would take minutes.
+    oddFields = fields.splice(0, 4);
+    if ((await open(name, params)) === 'crashed') failures.push(oddFields);
   }
   expect(failures).toEqual([]);
 });
