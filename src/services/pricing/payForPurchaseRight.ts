@@ -13,7 +13,7 @@ import { createPaymentSession } from '../payments/paymentSession';
 import { wasClosedByBuyer } from '../payments/reconcilePolicy';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { markSessionStale } from './pricingQueries';
-import { type RightPaymentVerdict, pricingService } from './pricingService';
+import { pricingService, type RightPaymentVerdict } from './pricingService';
 import { phaseOf } from './purchaseRightPhase';
 
 /** "processing": the payment may have succeeded. "abandoned": the buyer has closed the sheet. */

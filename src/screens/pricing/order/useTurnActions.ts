@@ -15,8 +15,8 @@ import {
   declinePurchaseRight,
   findRightPayment,
   payForPurchaseRight,
-  type RightPurchase,
   readRightPayment,
+  type RightPurchase,
 } from '../../../services/pricing/payForPurchaseRight';
 import { markSessionStale } from '../../../services/pricing/pricingQueries';
 import type { PricingProblem } from '../PricingErrorModal';
