@@ -79,6 +79,12 @@ export async function requestBatch<Payload>(
   await store.saveV3Cache(payloads, generation);
 }
 
+/** In milliseconds, and never below 0. */
+export function getTimeUntilQRExpiry(qrExpiryDate: string): number {
+  const left = Date.parse(qrExpiryDate) - Date.now();
+  return left > 0 ? left : 0;
+}
+
 /**
  * Whether a code can be shown again, with more than `leastMs` left. If it is valid for longer than
  * a presentation of its payload lasts, the phone's clock was set back since. The gate would refuse
@@ -89,6 +95,6 @@ export function isStillGood(
   leastMs: number,
   payload?: QrPayload,
 ): boolean {
-  const left = Date.parse(qrExpiryDate) - Date.now();
+  const left = getTimeUntilQRExpiry(qrExpiryDate);
   return left > leastMs && !(payload && left > presentationWindow(payload) * 1000);
 }

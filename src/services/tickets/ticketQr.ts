@@ -144,12 +144,6 @@ export async function processPayloadToQrData(payload: V3QrPayload): Promise<Tick
   return { ...presented, queueNumber: number === 0 ? 'N/A' : String(number) };
 }
 
-/** In milliseconds, and never below 0. */
-export function getTimeUntilQRExpiry(qrExpiryDate: string): number {
-  const left = Date.parse(qrExpiryDate) - Date.now();
-  return left > 0 ? left : 0;
-}
-
 function readResult({ ticketGuid, data }: UnknownRecord) {
   const payload = holdsPayload(data) && isDeviceBound(data) ? data : undefined;
   return { id: asText(ticketGuid) ?? payload?.t, payload };

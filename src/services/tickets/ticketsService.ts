@@ -1,5 +1,6 @@
 import { API_CONFIG } from '../../config/constants';
 import { firstText } from '../../utils/text';
+import { getTimeUntilQRExpiry } from '../qr/issuedPayload';
 import { cancelReservation, getEventSlots, reserveSlot } from './eventSlots';
 import { getPendingClaims } from './pendingClaims';
 import {
@@ -21,7 +22,6 @@ import { handleError } from './ticketErrors';
 import { checkTicketStatus, getMyTickets, getStoredTickets } from './ticketList';
 import {
   clearAllV3TicketCaches,
-  getTimeUntilQRExpiry,
   processPayloadToQrData,
   refreshTicketQR,
   syncOfflinePayloads,
