@@ -170,6 +170,8 @@ it('follows an intended claim only with the claim flag', async () => {
   expect(shown()[0]).toBe('HomeScreen');
   await change(() => session.setIntendedUrl('/tickets/transfer-accept/g1?from=mail'));
   expect(shown()).toEqual(['TicketClaim', { ticketGuid: 'g1' }]);
+  await change(() => session.setIntendedUrl('/tickets/transfer-accept/g2'));
+  expect(shown()).toEqual(['TicketClaim', { ticketGuid: 'g2' }]);
 });
 
 it('keeps an intended claim whose screen fails to open', async () => {

@@ -21,11 +21,14 @@ export function tryToOpen(open: () => void, failure: string): boolean {
   }
 }
 
+function showsClaim(token: unknown): boolean {
+  const route = navigationRef.getCurrentRoute();
+  return route?.name === 'TicketClaim' && asRecord(route.params).token === token;
+}
+
 function openScreen(name: RouteName, params: UnknownRecord = {}): boolean {
-  const shown = navigationRef.getCurrentRoute();
-  const isShown = name === 'TicketClaim' && shown?.name === name;
   // The stored hand-off of the same claim has already opened it.
-  if (isShown && asRecord(shown.params).token === params.token) return true;
+  if (params.token !== undefined && showsClaim(params.token)) return true;
   return tryToOpen(() => navigate(name, params as never), `to ${name}`);
 }
 
