@@ -3,12 +3,7 @@ import { asRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap } from '../api/envelope';
 import type { Issued, OfflineQrStore } from './offlineQrStore';
-import {
-  isDeviceBound,
-  presentationWindow,
-  type QrPayload,
-  type SignedChallenge,
-} from './qrPresentation';
+import { presentationWindow, type QrPayload, type SignedChallenge } from './qrPresentation';
 
 /** What the QR codes of tickets and vouchers have in common. */
 
@@ -39,14 +34,14 @@ export async function requestPayload<Payload extends QrPayload>(
   url: string,
   proof: SignedChallenge | null,
 ): Promise<Issued<Payload>> {
-  const { generation } = store;
+  const { generation, kind } = store;
   const answer = await (proof ? apiClient.post(url, proof) : apiClient.get(url));
   const payload = unwrapPayload(answer);
-  if (!store.holdsPayload(payload)) throw new Error('Empty payload');
-  if (proof && isDeviceBound(payload)) {
+  if (!kind.holdsPayload(payload)) throw new Error('Empty payload');
+  if (proof && kind.isDeviceBound(payload)) {
     store
       .saveV3Cache(new Map([[id, payload]]), generation)
-      .catch((error: unknown) => logError('[QR]', 'Failed to store a payload', error));
+      .catch((error: unknown) => logError(kind.tag, 'Failed to store a QR payload', error));
   }
   return { payload, generation };
 }
@@ -62,7 +57,7 @@ export async function requestBatch<Payload>(
   body: SignedChallenge,
   read: (result: UnknownRecord) => { id?: string; payload?: Payload },
 ): Promise<void> {
-  const { generation } = store;
+  const { generation, kind } = store;
   const answer = asRecord(unwrap(await apiClient.post(url, body)));
   const results = answer.results ?? asRecord(answer.data).results;
   if (!Array.isArray(results)) throw new Error('The answer holds no results');
@@ -73,7 +68,7 @@ export async function requestBatch<Payload>(
     if (result.success === true && id !== undefined && payload !== undefined) {
       payloads.set(id, payload);
     } else {
-      console.warn('[QR] No offline payload for', id, result.error);
+      console.warn(kind.tag, 'No offline payload for', id, result.error);
     }
   }
   await store.saveV3Cache(payloads, generation);

@@ -2,6 +2,7 @@ import { storage } from '../../platform/storage';
 import { OfflineQrStore } from './offlineQrStore';
 
 const names = { payload: 'payload_', shown: 'shown_', index: 'index' };
+const isText = (value: unknown): value is string => typeof value === 'string';
 const stored = async (name: string) =>
   JSON.parse((await storage.getItemAsync(name)) ?? 'null') as unknown;
 const payloads = (...ids: string[]) => new Map(ids.map((id) => [id, id]));
@@ -11,7 +12,12 @@ let store: OfflineQrStore<string, string>;
 beforeEach(async () => {
   jest.restoreAllMocks();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  store = new OfflineQrStore(names, (value) => typeof value === 'string');
+  store = new OfflineQrStore({
+    ...names,
+    tag: '[Test]',
+    holdsPayload: isText,
+    isDeviceBound: isText,
+  });
   await store.clear();
   await storage.deleteItemAsync(names.index);
 });

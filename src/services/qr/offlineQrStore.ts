@@ -9,7 +9,13 @@ export interface Issued<Payload> {
   generation: number;
 }
 
-interface EntryNames {
+/** How the codes of tickets and those of vouchers differ. */
+interface CodeKind<Payload> {
+  /** The tag of error lines. */
+  tag: string;
+  holdsPayload: (value: unknown) => value is Payload;
+  /** Whether the payload is signed with the device key each time it is shown. */
+  isDeviceBound: (payload: Payload) => boolean;
   /** The key prefix of the issued payloads. The id follows. */
   payload: string;
   /** The key prefix of the codes that were shown last. The id follows. */
@@ -18,10 +24,9 @@ interface EntryNames {
   index: string;
 }
 
-/** Null if the entry belongs to another user. */
 async function readEntry(name: string): Promise<unknown> {
   try {
-    const text = (await holdsOwnData()) ? await storage.getItemAsync(name) : null;
+    const text = await storage.getItemAsync(name);
     return text === null ? null : (JSON.parse(text) as unknown);
   } catch (error) {
     logError('[OfflineQrStore] Failed to read an entry:', error);
@@ -42,10 +47,7 @@ export class OfflineQrStore<Payload, Code> {
    */
   private clearCount = 0;
 
-  constructor(
-    private readonly names: EntryNames,
-    readonly holdsPayload: (value: unknown) => value is Payload,
-  ) {}
+  constructor(readonly kind: CodeKind<Payload>) {}
 
   get generation(): number {
     return this.clearCount;
@@ -59,21 +61,38 @@ export class OfflineQrStore<Payload, Code> {
   /** The stored payload, even if it has expired. */
   async getV3Cache(id: string): Promise<Issued<Payload> | null> {
     const { generation } = this;
-    const payload = await readEntry(this.names.payload + id);
-    return this.holdsPayload(payload) ? { payload, generation } : null;
+    const payload = (await holdsOwnData()) ? await this.readPayload(id) : null;
+    return payload && { payload, generation };
   }
 
-  getActiveQRCache(id: string): Promise<Code | null> {
-    return readEntry(this.names.shown + id) as Promise<Code | null>;
+  async getActiveQRCache(id: string): Promise<Code | null> {
+    return (await holdsOwnData()) ? ((await readEntry(this.kind.shown + id)) as Code | null) : null;
+  }
+
+  /** The ids without a stored payload, and those whose payload must be renewed. */
+  async findDue(ids: string[], isDue: (payload: Payload) => boolean): Promise<string[]> {
+    // Asked once for all ids, since each read of the secure store takes milliseconds.
+    const isOwner = await holdsOwnData();
+    const due: string[] = [];
+    for (const id of ids) {
+      const payload = isOwner ? await this.readPayload(id) : null;
+      if (!payload || isDue(payload)) due.push(id);
+    }
+    return due;
+  }
+
+  private async readPayload(id: string): Promise<Payload | null> {
+    const payload = await readEntry(this.kind.payload + id);
+    return this.kind.holdsPayload(payload) ? payload : null;
   }
 
   saveV3Cache(payloads: Map<string, Payload>, generation: number): Promise<void> {
-    return this.save(this.names.payload, payloads, generation);
+    return this.save(this.kind.payload, payloads, generation);
   }
 
   /** Never rejects, since the code can be shown without being stored. */
   saveActiveQRCache(id: string, code: Code, generation: number): Promise<void> {
-    return this.save(this.names.shown, new Map([[id, code]]), generation).catch((error: unknown) =>
+    return this.save(this.kind.shown, new Map([[id, code]]), generation).catch((error: unknown) =>
       logError('Failed to save active QR cache', error),
     );
   }
@@ -109,7 +128,7 @@ export class OfflineQrStore<Payload, Code> {
       const index = await this.readIndex();
       const gone = await this.deleteEntries(index.filter((id) => !ids.includes(id)));
       if (gone.length > 0) await this.writeIndex(index.filter((id) => !gone.includes(id)));
-    }).catch((error: unknown) => logError('Cleanup skipped due to error', error));
+    }).catch((error: unknown) => logError(this.kind.tag, 'Cleanup skipped due to error', error));
   }
 
   /** Rejects if an entry couldn't be deleted. The index then stays, so that it can be retried. */
@@ -119,13 +138,13 @@ export class OfflineQrStore<Payload, Code> {
       const index = await this.readIndex();
       const gone = await this.deleteEntries(index);
       if (gone.length < index.length) throw new Error('Not every offline code could be deleted');
-      await storage.deleteItemAsync(this.names.index);
+      await storage.deleteItemAsync(this.kind.index);
     });
   }
 
   /** An invalid index counts as empty, but an error of the store is thrown. */
   private async readIndex(): Promise<string[]> {
-    const text = await storage.getItemAsync(this.names.index);
+    const text = await storage.getItemAsync(this.kind.index);
     try {
       const ids: unknown = JSON.parse(text ?? '[]');
       return Array.isArray(ids) ? ids.map(String) : [];
@@ -135,14 +154,14 @@ export class OfflineQrStore<Payload, Code> {
   }
 
   private writeIndex(ids: string[]): Promise<void> {
-    return storage.setItemAsync(this.names.index, JSON.stringify(ids));
+    return storage.setItemAsync(this.kind.index, JSON.stringify(ids));
   }
 
   /** Tries to delete all entries, and returns the ids whose entries are gone. */
   private async deleteEntries(ids: string[]): Promise<string[]> {
     const gone: string[] = [];
     for (const id of ids) {
-      const deletions = [this.names.payload + id, this.names.shown + id].map((name) =>
+      const deletions = [this.kind.payload + id, this.kind.shown + id].map((name) =>
         storage.deleteItemAsync(name),
       );
       const outcomes = await Promise.allSettled(deletions);

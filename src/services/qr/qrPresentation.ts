@@ -44,17 +44,17 @@ export interface PresentedQr {
   qrExpiryDate: string;
 }
 
-/** Version "v3" is bound to a device key. */
-export const isDeviceBound = ({ v, version }: QrPayload) => v === 'v3' || version === 'v3';
-
 /**
  * Makes the QR code to show now. A device-bound payload is signed together with the current time,
  * so a copy of the code soon expires.
  */
-export async function presentPayload(payload: QrPayload): Promise<PresentedQr> {
+export async function presentPayload(
+  payload: QrPayload,
+  { isDeviceBound }: { isDeviceBound: boolean },
+): Promise<PresentedQr> {
   const now = Date.now();
   const qrExpiryDate = new Date(now + presentationWindow(payload) * 1000).toISOString();
-  if (!isDeviceBound(payload)) return { qrCode: compressPayload(payload), qrExpiryDate };
+  if (!isDeviceBound) return { qrCode: compressPayload(payload), qrExpiryDate };
 
   // An older signature isn't part of the signed data.
   const presented = { ...payload, pt: Math.floor(now / 1000), ds: undefined };

@@ -113,6 +113,15 @@ describe('online', () => {
     expect(await stored(PAYLOAD)).toEqual(payload());
   });
 
+  test('the next code doesn’t wait for a look at the payload of the last one', async () => {
+    issuing();
+    await refresh();
+    jest.setSystemTime(NOW + 130_000);
+    const read = jest.spyOn(storage, 'getItemAsync');
+    expect((await refresh()).code).toBeDefined();
+    expect(read).not.toHaveBeenCalledWith(PAYLOAD);
+  });
+
   test('without a device key the payload is shown unsigned, and not stored', async () => {
     await deviceKeyService.invalidateDeviceKey();
     jest.spyOn(deviceKeys, 'isSecureElementAvailable').mockResolvedValue(false);
@@ -297,7 +306,7 @@ describe('fetching ahead', () => {
       { success: true, data: payload({ t: 'unbound' }) },
       { ticketGuid: 'ending', success: false, error: 'No' },
       { ticketGuid: 'good', success: true, data: { ...payload(), t: 17 } },
-      { ticketGuid: 'good', success: true, data: payload({ v: 'v2' }) },
+      { ticketGuid: 'good', success: true, data: payload({ v: 'v2', version: 'v3' }) },
     ];
     const sent = answering({ body: { data: { data: { results } } } });
     const guids = ['good', 'endless', 'missing', 'unbound', 'ending', ''];
@@ -315,6 +324,13 @@ describe('fetching ahead', () => {
     await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, 'ken');
     await ticketsService.syncOfflinePayloads([ticket('good')]);
     expect(sent).toHaveLength(1);
+  });
+
+  test('reads only once whose tickets they are', async () => {
+    answering(undefined);
+    const read = jest.spyOn(storage, 'getItemAsync');
+    await ticketsService.syncOfflinePayloads(['a', 'b', 'c'].map(ticket));
+    expect(read.mock.calls.flat().filter((key) => key === STORAGE_KEYS.DATA_OWNER)).toHaveLength(1);
   });
 
   test('stores nothing after a sign-out', async () => {

@@ -2,7 +2,7 @@ import { answerWithin } from '../../utils/answerWithin';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, type UnknownRecord } from '../../utils/record';
-import { asText } from '../../utils/text';
+import { asText, isFilled } from '../../utils/text';
 import { deviceKeyService } from '../device/deviceKeyService';
 import {
   isStillGood,
@@ -13,7 +13,7 @@ import {
   requestPayload,
 } from '../qr/issuedPayload';
 import { type Issued, OfflineQrStore } from '../qr/offlineQrStore';
-import { isDeviceBound, presentPayload, type QrPayload, signChallenge } from '../qr/qrPresentation';
+import { presentPayload, type QrPayload, signChallenge } from '../qr/qrPresentation';
 import type { WalletTicket } from './ticketRecord';
 
 /** The QR codes of tickets, online and offline. */
@@ -50,6 +50,8 @@ function holdsPayload(value: unknown): value is V3QrPayload {
   return identity.length > 0 && identity.every((member) => typeof member === 'string');
 }
 
+const isDeviceBound = ({ v }: V3QrPayload) => v === 'v3';
+
 async function ensureDeviceKey(): Promise<boolean> {
   if (await deviceKeyService.hasDeviceKey()) return true;
   return (await deviceKeyService.initializeDeviceKey()).success;
@@ -57,14 +59,14 @@ async function ensureDeviceKey(): Promise<boolean> {
 
 /** The last shown code of each ticket. */
 export const qrCache = new Map<string, TicketQrData>();
-const offline = new OfflineQrStore<V3QrPayload, TicketQrData>(
-  {
-    payload: 'v3_ticket_payload_',
-    shown: 'active_qr_presentation_',
-    index: 'v3_cached_tickets_index',
-  },
+const offline = new OfflineQrStore<V3QrPayload, TicketQrData>({
+  tag: '[TicketsService]',
   holdsPayload,
-);
+  isDeviceBound,
+  payload: 'v3_ticket_payload_',
+  shown: 'active_qr_presentation_',
+  index: 'v3_cached_tickets_index',
+});
 
 /**
  * Returns the QR code to show for a ticket. A code that is still valid stays, so that its countdown
@@ -102,7 +104,8 @@ async function askForPayload(ticketGuid: string): Promise<Issued<V3QrPayload>> {
 async function shownCode(ticketGuid: string, leastMs: number): Promise<TicketQrData | null> {
   const { generation } = offline;
   const code = qrCache.get(ticketGuid) ?? (await offline.getActiveQRCache(ticketGuid));
-  if (!code) return null;
+  // Most codes have expired, and then reading the payload would only delay the next one.
+  if (!code || !isStillGood(code, leastMs)) return null;
   const stored = await offline.getV3Cache(ticketGuid);
   if (!isStillGood(code, leastMs, stored?.payload)) return null;
   if (generation === offline.generation) qrCache.set(ticketGuid, code);
@@ -139,7 +142,7 @@ async function show(
 }
 
 export async function processPayloadToQrData(payload: V3QrPayload): Promise<TicketQrData> {
-  const presented = await presentPayload(payload);
+  const presented = await presentPayload(payload, { isDeviceBound: isDeviceBound(payload) });
   const number = payload.qn ?? 0;
   return { ...presented, queueNumber: number === 0 ? 'N/A' : String(number) };
 }
@@ -149,11 +152,16 @@ function readResult({ ticketGuid, data }: UnknownRecord) {
   return { id: asText(ticketGuid) ?? payload?.t, payload };
 }
 
+const isDue = (payload: V3QrPayload) =>
+  ['', 'TBD'].includes(payload.dpk ?? '') ||
+  (secondsLeft(payload) ?? Infinity) < RENEW_BEFORE_SECONDS;
+
 /** Fetches missing payloads, and those that expire soon, for offline use. */
 export async function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
   try {
     if (!(await ensureDeviceKey())) return;
-    const ticketGuids = await findDue(tickets);
+    const listed = tickets.map(({ ticketGuid }) => ticketGuid).filter(isFilled);
+    const ticketGuids = await offline.findDue(listed, isDue);
     if (ticketGuids.length === 0) return;
 
     const body = { ticketGuids, ...(await signChallenge(newChallenge())) };
@@ -161,18 +169,6 @@ export async function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void
   } catch (error) {
     logError('[Sync]', 'Failed to fetch offline payloads', error);
   }
-}
-
-async function findDue(tickets: WalletTicket[]): Promise<string[]> {
-  const due: string[] = [];
-  for (const { ticketGuid } of tickets) {
-    if (ticketGuid === '') continue;
-    const payload = (await offline.getV3Cache(ticketGuid))?.payload;
-    const isBound = !['', 'TBD'].includes(payload?.dpk ?? '');
-    if (!payload || !isBound || (secondsLeft(payload) ?? Infinity) < RENEW_BEFORE_SECONDS)
-      due.push(ticketGuid);
-  }
-  return due;
 }
 
 /** Deletes the stored codes of tickets that the user no longer has. */

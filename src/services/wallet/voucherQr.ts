@@ -35,14 +35,16 @@ export interface VoucherQrData {
 const holdsPayload = (value: unknown): value is QrPayload =>
   isRecord(value) && ['v', 'version', 't', 'u', 'vc', 'code'].some((key) => key in value);
 
-const offline = new OfflineQrStore<QrPayload, VoucherQrData>(
-  {
-    payload: 'v3_voucher_payload_',
-    shown: 'active_voucher_qr_presentation_',
-    index: 'v3_cached_vouchers_index',
-  },
+const isDeviceBound = ({ v, version }: QrPayload) => v === 'v3' || version === 'v3';
+
+const offline = new OfflineQrStore<QrPayload, VoucherQrData>({
+  tag: '[VouchersService]',
   holdsPayload,
-);
+  isDeviceBound,
+  payload: 'v3_voucher_payload_',
+  shown: 'active_voucher_qr_presentation_',
+  index: 'v3_cached_vouchers_index',
+});
 
 const isPartners = ({ voucher_type }: QrPayload) => voucher_type === 'external';
 const codeOf = ({ vc, code }: QrPayload) => asText(textOf(vc)) ?? asText(textOf(code));
@@ -69,7 +71,7 @@ export async function processPayloadToQrData(
       showCode: displayAs === 'partner_qr_text',
     };
   }
-  const presented = await presentPayload(payload);
+  const presented = await presentPayload(payload, { isDeviceBound: isDeviceBound(payload) });
   return { ...presented, displayType: 'qr_code', code: codeOf(payload) };
 }
 
@@ -136,15 +138,7 @@ export async function getVoucherQr(voucherId: string, templateId?: string): Prom
 export const saveV3Cache = (voucherId: string, payload: QrPayload): Promise<void> =>
   offline.saveV3Cache(new Map([[voucherId, payload]]), offline.generation);
 
-async function findDue(vouchers: WalletVoucher[]): Promise<string[]> {
-  const due: string[] = [];
-  for (const { id, status, type } of vouchers) {
-    if (status !== 'UNUSED' || type === 'external') continue;
-    const end = Number((await offline.getV3Cache(id))?.payload.u);
-    if (!(end >= Date.now() / 1000 + RENEW_BEFORE_SECONDS)) due.push(id);
-  }
-  return due;
-}
+const isDue = ({ u }: QrPayload) => !(Number(u) >= Date.now() / 1000 + RENEW_BEFORE_SECONDS);
 
 const readResult = ({ voucherId, data }: UnknownRecord) => ({
   id: asText(textOf(voucherId)),
@@ -160,7 +154,13 @@ export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
   return afterLastSync(async () => {
     try {
       if (listed !== offline.generation || !(await deviceKeyService.hasDeviceKey())) return;
-      const voucherIds = await findDue(vouchers);
+      const usable = vouchers.filter(
+        ({ status, type }) => status === 'UNUSED' && type !== 'external',
+      );
+      const voucherIds = await offline.findDue(
+        usable.map(({ id }) => id),
+        isDue,
+      );
       if (voucherIds.length === 0) return;
 
       const body = { voucherIds, ...(await proveKey()) };
