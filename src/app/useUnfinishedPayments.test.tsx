@@ -54,7 +54,8 @@ beforeEach(async () => {
       const pricing = { currency: 'HKD', amount: 840, orderId: 'order' };
       return { body: { success: true, data: { orderKey: 'order', payment, pricing } } };
     }
-    return { body: { success: true, data: { status, payment: { status } } } };
+    const right = { hasPurchaseRight: true, purchaseRight: { status } };
+    return { body: { success: true, data: { status, payment: { status }, ...right } } };
   });
 });
 afterEach(() => jest.useRealTimers());
@@ -97,6 +98,15 @@ test('a turn that was paid is refreshed', async () => {
   await startApp();
   await pass();
   expect(queryClient.getQueryState(QUERY_KEYS.tickets('mei'))?.isInvalidated).toBe(true);
+});
+
+test('a turn that was paid on another phone isn’t paid again after the restart', async () => {
+  await leaveOpen('turn');
+  status = 'paid';
+  jest.mocked(presentEntirePaymentFlow).mockClear();
+  void PURCHASES.turn();
+  await pass();
+  expect(presentEntirePaymentFlow).not.toHaveBeenCalled();
 });
 
 test.each([

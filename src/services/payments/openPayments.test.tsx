@@ -211,6 +211,8 @@ async function press(pay: (terms: string) => Promise<string>, { terms, sheet, re
 async function findFault(pay: (terms: string) => Promise<string>, presses: Press[]) {
   payments = [];
   let last = { told: CLOSED, terms: '' };
+  /** The buyer may be told that the payment is still processing. */
+  let isUnclear = false;
   await deleteOpenPayments();
   const retry: Press = { ...presses.at(-1)!, reads: [true, true] };
   for (const now of [...presses, retry]) {
@@ -235,6 +237,8 @@ async function findFault(pay: (terms: string) => Promise<string>, presses: Press
     if (told === CLOSED) continue;
     const isOnItsWay = some({ status: 'pending', isConfirmed: true });
     if (told !== 'processing' && (isCharged || isOnItsWay)) return `charged, but told “${told}”`;
+    isUnclear ||= now.reads.includes(false) || SHEETS[now.sheet]![0] === 'inProgress';
+    if (told === 'processing' && !isUnclear) return 'told of a charge that isn’t coming';
   }
   return 'can’t pay';
 }

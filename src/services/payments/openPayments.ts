@@ -118,9 +118,10 @@ function conclude<Verdict>(
   payment: OpenPayment,
   verdict: Verdict,
 ): Verdict {
+  // In a later session, the stored payments may not have been restored yet.
+  if (payments.get(payment.subject) !== payment) return verdict;
   if (isPaid(verdict)) payment.paid = verdict;
-  // After a sign-out, the subject may have a payment of the next user.
-  else if (payments.get(payment.subject) === payment) payments.delete(payment.subject);
+  else payments.delete(payment.subject);
   void save();
   return verdict;
 }
@@ -158,6 +159,8 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   async function open(session: PaymentSession): Promise<OpenPayment> {
     const state = { isProcessing: false, isRead: false, failures: 0, endsAt: endsAt() };
     const payment: OpenPayment = { subject, purpose, session, terms, ...state };
+    // After a sign-out, the payments are the next user's.
+    if (!isCurrentSession(buyer)) return payment;
     payments.set(subject, payment);
     await save();
     return payment;
@@ -175,12 +178,11 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   const isUnfit = isOther || (!begun && payment !== undefined && payment.failures > 1);
   const isReplaceable = payment?.isRead && (!payment.isProcessing || purchase.endsFormer);
   if (!payment || (isUnfit && isReplaceable)) {
-    const session = await purchase.order();
-    if (isStopped()) return 'aborted';
-    payment = await open(session);
+    payment = await open(await purchase.order());
   } else if (isOther) {
     return 'processing';
   }
+  if (isStopped()) return 'aborted';
 
   let end: Verdict | Unsettled = 'aborted';
   let failure: unknown;

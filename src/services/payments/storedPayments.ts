@@ -21,6 +21,8 @@ export async function storePayments(entry: Entry, payments: readonly object[]): 
   try {
     await changeStoredSession(currentSession(), async () => {
       const owner = personId(await readStoredUser());
+      // After an expired session, the entry stays for when the same visitor signs in again.
+      if (owner === '') return;
       if (payments.length === 0) await storage.deleteItemAsync(entry);
       else await storage.setItemAsync(entry, JSON.stringify({ owner, payments }));
     });

@@ -8,6 +8,7 @@ import {
   payOnce,
   type PaymentSubject,
   readOpenPayment,
+  restorePayments,
 } from '../payments/openPayments';
 import { createPaymentSession } from '../payments/paymentSession';
 import { wasClosedByBuyer } from '../payments/reconcilePolicy';
@@ -58,6 +59,7 @@ export async function payForPurchaseRight(purchase: RightPurchase): Promise<Purc
   const { sessionId, purchaseRightId, quantity } = purchase;
   const buyer = currentSession();
   let wasClosed = false;
+  await restorePayments();
   const hasOpenPayment = findRightPayment(purchaseRightId) !== undefined;
   const end =
     hasOpenPayment && (await isBought(sessionId))

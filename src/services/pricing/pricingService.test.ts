@@ -39,6 +39,11 @@ test.each([
   },
 );
 
+test.each([{}, { success: true, data: {} }])('%j isn’t a pending payment', async (body) => {
+  answerWith(apiClient, () => ({ body }));
+  await expect(pricingService.getPaymentVerdict('p9', 'pay')).rejects.toThrow();
+});
+
 test.each([
   [-1, ''],
   [59, '59s'],

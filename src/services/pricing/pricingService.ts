@@ -171,6 +171,7 @@ export class PricingService {
     const { payment, status } = readPurchaseRightPaymentStatus(
       unwrapOrThrow(await this.get(url, { paymentId })),
     );
+    if (payment.status === undefined && status === undefined) throw new NoAnswerError();
     if (payment.status === 'succeeded' || status === 'fulfilled') return 'paid';
     return payment.status === 'failed' || payment.status === 'cancelled' ? 'failed' : undefined;
   }

@@ -1,9 +1,12 @@
 import { presentEntirePaymentFlow } from 'airwallex-payment-react-native';
 
+import { STORAGE_KEYS } from '../../config/storageKeys';
+import { storage } from '../../platform/storage';
 import { answerWith } from '../../testing/fakeBackEnd';
 import { upgrade } from '../../testing/sampleTopUps';
 import { apiClient } from '../api/apiClient';
 import { stateRegistry } from '../session/stateRegistry';
+import { startNewSession } from '../session/storedSession';
 import { payForTopUp } from './payForTopUp';
 
 // This test only runs with the phone's files, since a browser has no payment sheet.
@@ -90,4 +93,10 @@ test('a payment stays open for ten minutes after its sheet, even if that was ope
   expect(await first).toBe(failure);
   status = 'fulfilled';
   expect([await pay(), orders]).toEqual(['fulfilled', 1]);
+});
+
+test('no sheet opens after a sign-out, even if the secure store is slow', async () => {
+  await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
+  jest.spyOn(storage, 'setItemAsync').mockImplementation(async () => void startNewSession());
+  expect([await pay(), orders, sheet.mock.calls.length]).toEqual(['aborted', 1, 0]);
 });

@@ -96,6 +96,11 @@ describe('the payment', () => {
     expect(sent.map(({ url }) => url)).toEqual(['/api/topup/status/a%2Fb']);
   });
 
+  test.each([{}, { success: true, data: {} }])('%j isn’t a pending payment', async (body) => {
+    answer({ body });
+    await expect(topUpService.getPaymentOutcome('p')).rejects.toThrow();
+  });
+
   test.each<FakeAnswer>([undefined, { status: 404 }, { body: {} }])(
     'is asked for 15 times while the answer is %j',
     async (given) => {

@@ -3,10 +3,10 @@ import { i18n } from '../../i18n/i18n';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord } from '../../utils/record';
-import { asText, textOf } from '../../utils/text';
+import { asText, isFilled, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap, unwrapOrThrow } from '../api/envelope';
-import { toApiError } from '../api/errors';
+import { NoAnswerError, toApiError } from '../api/errors';
 import type { ConditionInputs } from '../payments/cardPrefix';
 import { readPaymentIntent, type PaymentIntent } from '../payments/paymentSession';
 import { pollPayment } from '../payments/settlePayment';
@@ -49,11 +49,12 @@ function readOrder(answer: unknown): TopUpOrder {
   };
 }
 
-/** Undefined while the payment is pending. */
+/** Undefined while the payment is pending. An answer without any status fails like a missing one. */
 function readOutcome(answer: unknown): SettledOutcome | undefined {
   const { status, fulfillment, conditionStatus, payment } = asRecord(answer);
   const delivery = asRecord(fulfillment).status;
   const charge = textOf(asRecord(payment).status).toLowerCase();
+  if (![status, delivery, conditionStatus, charge].some(isFilled)) throw new NoAnswerError();
   if (status === 'fulfilled' || delivery === 'fulfilled') return 'fulfilled';
   if (status === 'fulfillment_failed' || delivery === 'failed') return 'fulfillment_failed';
   if (status === 'card_refused' || conditionStatus === 'fail') return 'card_refused';

@@ -172,6 +172,25 @@ test('a double tap pays once, and a guest who leaves meanwhile still gets the re
   expect(told()).toEqual([expect.stringContaining('Payment received')]);
 });
 
+test('a guest who returns during a payment can’t start another, which would cancel it', async () => {
+  const sheets: Sheet[] = [['cancelled', PENDING]];
+  const { tap, unmount, sheet } = await setUp(CHECKOUT, sheets);
+  await act(async () => tap());
+  await waitFor(() => expect(sheet).toHaveBeenCalledTimes(1));
+  await unmount();
+
+  const { result } = await renderHook(useInvitePayment, { wrapper: TestProviders });
+  expect(result.current.payingInviteId).toBe('supper');
+  await act(async () => result.current.pay(INVITE));
+  expect(sheet).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(result.current.isPaying()).toBe(false), {
+    timeout: 120_000,
+    interval: 1000,
+  });
+  await act(async () => result.current.pay(INVITE));
+  await waitFor(() => expect(sheet).toHaveBeenCalledTimes(2));
+});
+
 test('a rule that applies to the payment only asks for no digits, and allows only cards', async () => {
   const { pay, bodies, sheet } = await setUp(CHECKOUT);
   const rule = { conditionId: 'card', type: 'card_bin', checkpoints: ['payment'] };

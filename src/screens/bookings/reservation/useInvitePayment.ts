@@ -1,3 +1,4 @@
+import { useMutation, useMutationState } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 
 import { useCardCheck } from '../../../components/payments/useCardCheck';
@@ -27,15 +28,29 @@ async function payOrder(purchase: InvitePurchase): Promise<InviteOutcome> {
   }
 }
 
+const mutationKey = ['invite-payment'];
+
 /**
  * Pays invitations, one at a time. If the screen closes, the payment continues and its alert still
  * shows. The screen must render `modal`.
  */
 export function useInvitePayment() {
   const { check, modal } = useCardCheck();
-  const [payingInviteId, setPayingInviteId] = useState<string | null>(null);
+  const [startedId, setStartedId] = useState<string | null>(null);
   // A ref, because a second tap can arrive before the state above is rendered.
   const isRunning = useRef(false);
+  const { mutateAsync: startPayment } = useMutation({
+    mutationKey,
+    mutationFn: payOrder,
+    retry: false,
+  });
+  // Includes a payment that was started before the screen was closed and opened again.
+  const [runningId] = useMutationState({
+    filters: { mutationKey, status: 'pending' },
+    select: ({ state }) => (state.variables as InvitePurchase).inviteId,
+  });
+
+  const isPaying = () => isRunning.current || runningId !== undefined;
 
   /** Resolves with true if the invitation is paid. */
   async function run(inviteId: string, known: PurchaseCondition[], quantity: number) {
@@ -51,7 +66,7 @@ export function useInvitePayment() {
     if (conditionInputs === null) return false;
 
     const cardsOnly = hasCardRule(conditions);
-    const outcome = await payOrder({ inviteId, quantity, conditionInputs, cardsOnly });
+    const outcome = await startPayment({ inviteId, quantity, conditionInputs, cardsOnly });
     const { refresh, tell, isPaid = false } = outcome;
     if (!isBuyerPresent()) return false;
     if (refresh === 'before') await refreshHoldings('tickets');
@@ -62,16 +77,16 @@ export function useInvitePayment() {
 
   function pay(invite: PayableInvite, onPaid?: () => void, quantity = 1): void {
     const { paymentDue, inviteId = '', maxTicketsPerGuest, purchaseConditions = [] } = invite;
-    if (paymentDue !== true || inviteId === '' || isRunning.current) return;
+    if (paymentDue !== true || inviteId === '' || isPaying()) return;
     isRunning.current = true;
-    setPayingInviteId(inviteId);
+    setStartedId(inviteId);
     void run(inviteId, purchaseConditions, quantityWithin(quantity, maxTicketsPerGuest))
       .then((isPaid) => isPaid && onPaid?.())
       .finally(() => {
         isRunning.current = false;
-        setPayingInviteId(null);
+        setStartedId(null);
       });
   }
 
-  return { pay, payingInviteId, isPaying: () => isRunning.current, modal };
+  return { pay, payingInviteId: startedId ?? runningId ?? null, isPaying, modal };
 }
