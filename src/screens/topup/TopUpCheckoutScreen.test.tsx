@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { type PropsWithChildren, useEffect } from 'react';
 
 import { navigationRef } from '../../routing/navigationRef';
-import { payForTopUp, type TopUpPaymentEnd } from '../../services/topup/payForTopUp';
+import { payForTopUp, type TopUpPayment } from '../../services/topup/payForTopUp';
 import { TopUpCartProvider, useTopUpCart } from '../../stores/TopUpCartStore';
 import { startAfresh } from '../../testing/fakeCms';
 import { openRoutes, press, renderRoutes } from '../../testing/renderRoutes';
@@ -40,7 +40,7 @@ test.each([
 ])(
   'a visitor who leaves during a payment sees its outcome, and keeps what they added since (%p)',
   async (change, left) => {
-    let end = (_end: TopUpPaymentEnd) => {};
+    let end = (_payment: TopUpPayment) => {};
     jest.mocked(payForTopUp).mockReturnValue(new Promise((resolve) => (end = resolve)));
     const providers = [TopUpCartProvider, Cart];
     await renderRoutes(screens, { name: 'TopUpCheckout' }, { providers });
@@ -54,7 +54,7 @@ test.each([
       navigationRef.goBack();
       change();
     });
-    await act(async () => end('fulfilled'));
+    await act(async () => end({ end: 'fulfilled', quantity: 1 }));
     expect(screen.getByText('Ticket Purchased!')).toBeOnTheScreen();
     expect([openRoutes(), cart.isPaying]).toEqual([[], false]);
     expect(cart.cartItems).toMatchObject([left]);

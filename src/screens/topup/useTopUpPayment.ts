@@ -45,7 +45,7 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
     const session = currentSession();
     if (!cart.startPaying()) return;
     try {
-      const ending = await payForTopUp(line, {
+      const { end, quantity } = await payForTopUp(line, {
         customer: customerOf(user),
         originTicketGuid: isPoints ? undefined : originTicketGuid,
         conditionInputs,
@@ -55,14 +55,14 @@ export function useTopUpPayment(originTicketGuid: string | undefined, changes: C
       // Even an unconfirmed or cancelled payment may have succeeded.
       void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
       // Removes only what was paid, because the user may have added more meanwhile.
-      if (ending === 'fulfilled') cart.removeFromCart(line.topUp.id, line.quantity);
-      if (ending === 'fulfilled' && isMounted()) {
+      if (end === 'fulfilled') cart.removeFromCart(line.topUp.id, quantity);
+      if (end === 'fulfilled' && isMounted()) {
         replaceOwnRoute(navigation, 'TopUpSuccess', { mode: isPoints ? 'points' : 'upgrade' });
-      } else if (ending === 'card_refused') {
+      } else if (end === 'card_refused') {
         changes.forgetCard();
         showPaymentReturned();
       } else {
-        const [title, message] = describeOutcome(ending, isPoints);
+        const [title, message] = describeOutcome(end, isPoints);
         showAppAlert(t(title), t(message));
       }
     } catch (error) {

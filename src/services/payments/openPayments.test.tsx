@@ -94,11 +94,10 @@ const customer = { email: 'mei@festival.example', firstName: 'Mei', lastName: 'L
 
 /** The terms are the digits of a card or a quantity. */
 const FLOWS = {
-  'a top-up': (terms: string) =>
-    payForTopUp(
-      { topUp: upgrade('front'), quantity: 1 },
-      { customer, originTicketGuid: 'ticket', conditionInputs: { card: terms } },
-    ),
+  'a top-up': async (terms: string) => {
+    const request = { customer, originTicketGuid: 'ticket', conditionInputs: { card: terms } };
+    return (await payForTopUp({ topUp: upgrade('front'), quantity: 1 }, request)).end;
+  },
   'a purchase right': (terms: string) =>
     payForPurchaseRight({ sessionId: 's', purchaseRightId: 'r', quantity: Number(terms) }),
   'an invitation': async (terms: string) => {

@@ -19,9 +19,9 @@ let status: string;
 let orders: number;
 
 async function pay(topUp = FRONT, quantity = 1, originTicketGuid = 'ticket') {
-  const end = payForTopUp({ topUp, quantity }, { customer, originTicketGuid });
+  const payment = payForTopUp({ topUp, quantity }, { customer, originTicketGuid });
   await jest.advanceTimersByTimeAsync(31_000);
-  return end;
+  return payment;
 }
 
 beforeEach(async () => {
@@ -61,19 +61,21 @@ test.each([
   },
 );
 
-test.each<[string, number, Parameters<typeof pay>, string, number]>([
-  ['fulfillment_failed', 0, [], 'fulfillment_failed', 1],
-  ['pending', 9, [], 'processing', 1],
-  ['fulfilled', 11, [], 'fulfilled', 2],
-  ['fulfilled', 0, [FRONT, 2], 'fulfilled', 2],
-  ['fulfilled', 0, [FRONT, 1, 'another'], 'fulfilled', 2],
+test.each<[string, number, Parameters<typeof pay>, string, number, number]>([
+  ['fulfillment_failed', 0, [], 'fulfillment_failed', 1, 1],
+  ['pending', 9, [], 'processing', 1, 1],
+  ['fulfilled', 11, [], 'fulfilled', 1, 2],
+  ['fulfilled', 0, [FRONT, 2], 'fulfilled', 1, 1],
+  ['pending', 0, [FRONT, 2], 'processing', 1, 1],
+  ['payment_failed', 0, [FRONT, 2], 'payment_failed', 2, 2],
+  ['fulfilled', 0, [FRONT, 1, 'another'], 'fulfilled', 1, 2],
 ])(
-  'an open payment that is %s after %i minutes: %# ends as %s, with %i orders',
-  async (becomes, minutes, line, end, count) => {
-    expect(await pay()).toBe('processing');
+  'an open payment that is %s after %i minutes: %# ends as %s, for %i, with %i orders',
+  async (becomes, minutes, line, end, quantity, count) => {
+    expect(await pay()).toMatchObject({ end: 'processing' });
     status = becomes;
     await jest.advanceTimersByTimeAsync(minutes * 60_000);
-    expect([await pay(...line), orders]).toEqual([end, count]);
+    expect([await pay(...line), orders]).toEqual([{ end, quantity }, count]);
   },
 );
 
@@ -92,11 +94,12 @@ test('a payment stays open for ten minutes after its sheet, even if that was ope
   await jest.advanceTimersByTimeAsync(late);
   expect(await first).toBe(failure);
   status = 'fulfilled';
-  expect([await pay(), orders]).toEqual(['fulfilled', 1]);
+  expect([await pay(), orders]).toEqual([{ end: 'fulfilled', quantity: 1 }, 1]);
 });
 
 test('no sheet opens after a sign-out, even if the secure store is slow', async () => {
   await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
   jest.spyOn(storage, 'setItemAsync').mockImplementation(async () => void startNewSession());
-  expect([await pay(), orders, sheet.mock.calls.length]).toEqual(['aborted', 1, 0]);
+  expect((await pay()).end).toBe('aborted');
+  expect([orders, sheet.mock.calls.length]).toEqual([1, 0]);
 });

@@ -2,6 +2,7 @@ import { isPointsTopUp } from '../../utils/topUpFees';
 import { hasCardRule } from '../commerce/purchaseConditions';
 import {
   confirmRestored,
+  findPayment,
   forgetPayment,
   type OpenPayment,
   payOnce,
@@ -15,24 +16,33 @@ const OPEN_PAYMENT_MS = 10 * 60_000;
 
 export type TopUpPaymentEnd = SettledOutcome | Unsettled;
 
+export interface TopUpPayment {
+  end: TopUpPaymentEnd;
+  /** The quantity of the payment. It can differ from the cart's if an earlier one has succeeded. */
+  quantity: number;
+}
+
 const status = {
   read: (paymentId: string) => topUpService.getPaymentOutcome(paymentId),
   isPaid: (outcome: SettledOutcome | 'processing') =>
     outcome === 'fulfilled' || outcome === 'fulfillment_failed',
 };
 
-/** Orders and pays a line of the cart. An open payment for the same line is checked first. */
+/**
+ * Orders and pays a line of the cart. An open payment for the same top-up and ticket is checked
+ * first.
+ */
 export async function payForTopUp(
   { topUp, quantity }: TopUpCartLine,
   request: Omit<TopUpRequest, 'topUpId' | 'quantity'>,
-): Promise<TopUpPaymentEnd> {
+): Promise<TopUpPayment> {
   const { originTicketGuid = '' } = request;
-  const subject = `top-up ${topUp.id} ${quantity} ${originTicketGuid}`;
+  const subject = `top-up ${topUp.id} ${originTicketGuid}`;
   const end = await payOnce({
     ...status,
     subject,
     purpose: { kind: isPointsTopUp(topUp) ? 'points' : 'upgrade' },
-    terms: { conditionInputs: request.conditionInputs },
+    terms: { quantity, conditionInputs: request.conditionInputs },
     lastsMs: OPEN_PAYMENT_MS,
     async order() {
       const order = await topUpService.startTopUp({ ...request, topUpId: topUp.id, quantity });
@@ -49,9 +59,10 @@ export async function payForTopUp(
       return outcome === 'timeout' ? undefined : outcome;
     },
   });
+  const payment = findPayment(subject);
   // The next order of the same top-up is a new purchase.
   if (end === 'fulfilled') forgetPayment(subject);
-  return end;
+  return { end, quantity: payment?.terms?.quantity ?? quantity };
 }
 
 /** Returns the outcome of a payment from before a restart, if it has succeeded. */
