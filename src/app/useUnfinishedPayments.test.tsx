@@ -91,6 +91,17 @@ test.each([
   expect(screen.queryByText(title)).toBeNull();
 });
 
+test('a payment whose outcome is known isn’t reported again', async () => {
+  status = 'succeeded';
+  jest.mocked(presentEntirePaymentFlow).mockResolvedValueOnce({ status: 'success' });
+  expect(await PURCHASES.cart()).toBe('issued');
+  await pass();
+  await stateRegistry.clearAll();
+  await startApp();
+  await pass();
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
 test('a turn that was paid is refreshed', async () => {
   await leaveOpen('turn');
   queryClient.setQueryData(QUERY_KEYS.tickets('mei'), []);

@@ -195,6 +195,16 @@ test('released tickets aren’t paid for, but held again first', async () => {
   expect([count('/cancel'), sheet.mock.calls.length]).toEqual([1, 1]);
 });
 
+test('the tickets stay held however often the sheet fails', async () => {
+  sheet.mockRejectedValue(new Error('payment_failure'));
+  await openCart();
+  for (let attempt = 0; attempt < 3; attempt += 1) {
+    await press('Pay Now');
+    await press('OK');
+  }
+  expect([sheet.mock.calls.length, holds, count('/cancel')]).toEqual([3, 1, 0]);
+});
+
 test('a buyer who was only offline isn’t told of a failure, and can change the cart', async () => {
   sheet.mockImplementationOnce(async () => {
     unanswered = /./;

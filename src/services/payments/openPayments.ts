@@ -156,18 +156,15 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   const buyer = currentSession();
   const isStopped = () => !isCurrentSession(buyer) || !isWanted();
   const endsAt = () => (lastsMs === undefined ? undefined : Date.now() + lastsMs);
-  async function open(session: PaymentSession): Promise<OpenPayment> {
-    const state = { isProcessing: false, isRead: false, failures: 0, endsAt: endsAt() };
+  function open(session: PaymentSession): OpenPayment {
+    const state = { isProcessing: false, isRead: false, failures: 0 };
     const payment: OpenPayment = { subject, purpose, session, terms, ...state };
-    // After a sign-out, the payments are the next user's.
-    if (!isCurrentSession(buyer)) return payment;
     payments.set(subject, payment);
-    await save();
     return payment;
   }
 
   await restorePayments();
-  if (begun && !find(subject)) await open(begun);
+  if (begun && !find(subject)) open(begun);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && purchase.isPaid(known)) return known;
   if (isStopped()) return 'aborted';
@@ -178,20 +175,26 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   const isUnfit = isOther || (!begun && payment !== undefined && payment.failures > 1);
   const isReplaceable = payment?.isRead && (!payment.isProcessing || purchase.endsFormer);
   if (!payment || (isUnfit && isReplaceable)) {
-    payment = await open(await purchase.order());
+    const session = await purchase.order();
+    if (isStopped()) return 'aborted';
+    payment = open(session);
   } else if (isOther) {
     return 'processing';
   }
+
+  payment.isRead = false;
+  payment.endsAt = endsAt();
+  // Before the sheet opens, since the app may be closed meanwhile.
+  await save();
   if (isStopped()) return 'aborted';
 
   let end: Verdict | Unsettled = 'aborted';
   let failure: unknown;
   try {
-    payment.isRead = false;
     end = await settlePayment({
       ...purchase,
       session: payment.session,
-      onReplace: onReplace && (async () => (payment = await open(await onReplace())).session),
+      onReplace: onReplace && (async () => (payment = open(await onReplace())).session),
     });
   } catch (error) {
     failure = error;

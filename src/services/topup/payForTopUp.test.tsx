@@ -70,7 +70,7 @@ test.each<[string, number, Parameters<typeof pay>, string, number, number]>([
   ['payment_failed', 0, [FRONT, 2], 'payment_failed', 2, 2],
   ['fulfilled', 0, [FRONT, 1, 'another'], 'fulfilled', 1, 2],
 ])(
-  'an open payment that is %s after %i minutes: %# ends as %s, for %i, with %i orders',
+  'an open payment that is %s after %i minutes: %j ends as %s, for %i, with %i orders',
   async (becomes, minutes, line, end, quantity, count) => {
     expect(await pay()).toMatchObject({ end: 'processing' });
     status = becomes;
@@ -95,6 +95,19 @@ test('a payment stays open for ten minutes after its sheet, even if that was ope
   expect(await first).toBe(failure);
   status = 'fulfilled';
   expect([await pay(), orders]).toEqual([{ end: 'fulfilled', quantity: 1 }, 1]);
+});
+
+test('ten minutes count from the last sheet, even if the app is closed while it is open', async () => {
+  await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
+  await pay();
+  await jest.advanceTimersByTimeAsync(9 * 60_000);
+  sheet.mockReturnValueOnce(new Promise(() => undefined));
+  void pay();
+  await jest.advanceTimersByTimeAsync(5 * 60_000);
+  await stateRegistry.clearAll();
+  status = 'fulfilled';
+  await pay();
+  expect(orders).toBe(1);
 });
 
 test('no sheet opens after a sign-out, even if the secure store is slow', async () => {
