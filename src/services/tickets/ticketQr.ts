@@ -104,7 +104,7 @@ async function askForPayload(ticketGuid: string): Promise<Issued<V3QrPayload>> {
 async function shownCode(ticketGuid: string, leastMs: number): Promise<TicketQrData | null> {
   const { generation } = offline;
   const code = qrCache.get(ticketGuid) ?? (await offline.getActiveQRCache(ticketGuid));
-  // Most codes have expired, and then reading the payload would only delay the next one.
+  // The payload of an expired code isn't read, since that would delay the next code.
   if (!code || !isStillGood(code, leastMs)) return null;
   const stored = await offline.getV3Cache(ticketGuid);
   if (!isStillGood(code, leastMs, stored?.payload)) return null;

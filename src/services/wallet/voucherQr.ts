@@ -154,13 +154,10 @@ export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
   return afterLastSync(async () => {
     try {
       if (listed !== offline.generation || !(await deviceKeyService.hasDeviceKey())) return;
-      const usable = vouchers.filter(
-        ({ status, type }) => status === 'UNUSED' && type !== 'external',
-      );
-      const voucherIds = await offline.findDue(
-        usable.map(({ id }) => id),
-        isDue,
-      );
+      const unused = vouchers
+        .filter(({ status, type }) => status === 'UNUSED' && type !== 'external')
+        .map(({ id }) => id);
+      const voucherIds = await offline.findDue(unused, isDue);
       if (voucherIds.length === 0) return;
 
       const body = { voucherIds, ...(await proveKey()) };
