@@ -12,6 +12,7 @@ import { SideMenu } from '../navigation/menus/SideMenu';
 import { componentOf } from '../navigation/screens';
 import type { RouteName } from '../routing/appRoutes';
 import { ROUTE_NAVIGATORS } from '../routing/routeNavigators';
+import { cleanAnswer } from '../services/content/cms/cleanAnswer';
 import { sanityService } from '../services/content/sanityService';
 import { authService } from '../services/session/authService';
 import type { SessionUser } from '../services/session/sessionUser';
@@ -26,8 +27,8 @@ import { readRouteParams, type RouteParams } from '../testing/routeParams';
 import { startSandbox } from '../testing/startSandbox';
 
 /**
- * Opens the screens while one group of fields after the other of their CMS content holds odd values. The
- * content is the sandbox's, in Chinese, so that the translations are merged too.
+ * Opens the screens while some fields of their CMS content hold odd values, one group after the
+ * other. The content is the sandbox's, in Chinese, so that the translations are merged too.
  */
 
 const ODD_VALUES = [{ odd: true }, 7, null];
@@ -39,8 +40,8 @@ interface Answer {
 
 /** All answers of the sandbox, by request. Only the first request is really sent. */
 const answers = new Map<string, Promise<Answer>>();
-/** The answers of the CMS to the screen that is open, by query. */
-const content = new Map<string, string>();
+/** The answers of the CMS to the screen that is open. */
+const content = new Set<string>();
 /** The names of the fields that hold odd values. */
 let oddFields: string[] = [];
 let running = 0;
@@ -82,8 +83,7 @@ beforeAll(async () => {
     answers.set(key, answer);
     const { status, text } = await answer.finally(() => (running -= 1));
     if (!url.includes('/data/query/')) return new RealResponse(text, { status });
-    const withoutParameters = url.replace(/&%24.*/, '');
-    content.set(withoutParameters, text);
+    content.add(text);
     return new RealResponse(withOddValues(text), { status });
   };
   user = (await authService.login({ email: 'mei@festival.example', password: 'Lantern-88' })).user;
@@ -166,32 +166,34 @@ const SCREENS: [string, Params][] = [
   ['DynamicPillar', { pillarId: 'pillar-partners', appRole: 'partners' }],
 ];
 
-const tried = new Set<string>();
-
-/** The fields in the content of the open screen that no earlier screen has tried. */
-function newFields(): string[] {
-  const fields = new Set<string>();
-  for (const [query, text] of content) {
-    JSON.parse(text, (field) => {
-      const isListEntry = /^[1-9]/.test(field);
-      if (isListEntry || field === '' || tried.has(query + field)) return;
-      tried.add(query + field);
-      fields.add(field);
-    });
-  }
-  return [...fields];
+/**
+ * The fields in the content of the open screen, in groups of four, since one at a time would take
+ * minutes. Neighbours are in different groups: a row without its id would hide its other faults.
+ */
+function groupFields(): string[][] {
+  const names = new Set<string>();
+  for (const text of content) JSON.parse(text, (name) => void names.add(name));
+  // The first entry of a list stands for all.
+  const fields = [...names].filter((name) => !/^([1-9]|$)/.test(name));
+  const count = Math.ceil(fields.length / 4);
+  return Array.from({ length: count }, (_, group) =>
+    fields.filter((_name, place) => place % count === group),
+  );
 }
 
 test.each(SCREENS)('%s', async (name, params) => {
   oddFields = [];
   expect(await open(name, params)).toBe('shown');
+  for (const text of content) {
+    const { result } = JSON.parse(text) as { result: unknown };
+    // Sound content loses nothing.
+    expect(cleanAnswer(result)).toEqual(result);
+  }
 
   const failures: string[][] = [];
-  const fields = newFields();
-  while (fields.length > 0) {
-    // One at a time would take minutes.
-    oddFields = fields.splice(0, 4);
-    if ((await open(name, params)) === 'crashed') failures.push(oddFields);
+  for (const fields of groupFields()) {
+    oddFields = fields;
+    if ((await open(name, params)) === 'crashed') failures.push(fields);
   }
   expect(failures).toEqual([]);
 });

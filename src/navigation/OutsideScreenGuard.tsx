@@ -21,7 +21,8 @@ interface GuardState {
 
 /**
  * An error boundary for screens that a push message or link opened with missing or invalid
- * parameters: it closes the screen. Any other error is rethrown to the next error boundary.
+ * parameters: it closes the screen. A retry would only crash again, and a tab keeps its parameters,
+ * so it would stay broken. Any other error is rethrown to the next error boundary.
  */
 export class OutsideScreenGuard extends Component<GuardProps, GuardState> {
   override state: GuardState = {};

@@ -3,7 +3,7 @@ import { cleanAnswer } from './cleanAnswer';
 test.each<[string, unknown, unknown]>([
   [
     'a value of another kind costs its field',
-    { title: { odd: 1 }, name: 7, sortOrder: '7', isEnabled: 'no', items: 'one', slug: 'a' },
+    { title: { odd: 1 }, name: 7, sortOrder: {}, isEnabled: [], items: 'one', slug: 'a' },
     { title: null, name: '7', sortOrder: null, isEnabled: null, items: null, slug: null },
   ],
   [
@@ -20,6 +20,16 @@ test.each<[string, unknown, unknown]>([
     'a text can be plain or in blocks, an id of the back end a number',
     { description: [{ _type: 'block' }], answer: 'Yes', bookingId: 24, eventId: '24' },
     { description: [{ _type: 'block' }], answer: 'Yes', bookingId: 24, eventId: '24' },
+  ],
+  [
+    'a colour can be a text, a name a text by language, a pin or a position a number as text',
+    { primaryColor: '#0af', name: { en: 'Day pass' }, mapCoords: { x: '12' }, sortOrder: '7' },
+    { primaryColor: '#0af', name: 'Day pass', mapCoords: { x: '12' }, sortOrder: '7' },
+  ],
+  [
+    'what no screen reads stays as it was stored',
+    { imageSet: { cover: {} }, content: 'Text', socialMedia: { x: 'https://x.example' } },
+    { imageSet: { cover: {} }, content: 'Text', socialMedia: { x: 'https://x.example' } },
   ],
 ])('%s', (_, answer, cleaned) => {
   expect(cleanAnswer(answer)).toEqual(cleaned);

@@ -1,4 +1,6 @@
 import { isRecord, type UnknownRecord } from '../../../utils/record';
+import { asText } from '../../../utils/text';
+import { displayLabel } from '../../tickets/ticketTexts';
 
 /**
  * Makes the answers of the CMS safe to read. Editors and schema changes can leave an empty entry in
@@ -10,64 +12,64 @@ const clean = (value: unknown): unknown => {
   return isRecord(value) ? cleanRecord(value) : value;
 };
 
-const ofType = (type: string) => (value: unknown) => (typeof value === type ? value : null);
+/** A number is converted. Of a record, such as a text by language, the label is taken. */
 const text = (value: unknown) =>
-  typeof value === 'number' ? String(value) : ofType('string')(value);
+  typeof value === 'string' ? value : (asText(displayLabel(value)) ?? null);
 const list = (value: unknown) => (Array.isArray(value) ? clean(value) : null);
 
 /** How each kind of field is read. A value of another kind is null, like a missing one. */
 const READERS = {
   text,
-  number: ofType('number'),
-  flag: ofType('boolean'),
-  /** Ids of the back end are stored as text or as a number. */
-  id: (value: unknown) => (typeof value === 'number' ? value : text(value)),
-  record: (value: unknown) => (isRecord(value) ? clean(value) : null),
+  /** A number, a flag, or an id of the back end, which is stored as a number or as text. */
+  scalar: (value: unknown) => (typeof value === 'object' ? null : value),
+  /** Some documents have a list instead. */
+  record: (value: unknown) => (typeof value === 'object' ? clean(value) : null),
   list,
   texts: (value: unknown) =>
     Array.isArray(value) ? value.map(text).filter((entry) => entry !== null) : null,
-  /** A plain text, or a list of blocks. */
-  richText: (value: unknown) => list(value) ?? text(value),
+  /** A plain text, or a list of blocks or texts. */
+  textOrList: (value: unknown) => list(value) ?? text(value),
 };
 
-/** The fields of each kind. A name means the same in all documents; the few others aren't listed. */
+/**
+ * The fields of each kind, in all documents. Add a new one to its kind, unless its name has several
+ * meanings, like `location`. Fields that aren't listed are passed on, and their readers check them.
+ */
 const FIELDS: Record<keyof typeof READERS, string> = {
   text: `
-    _id _key _ref _type accessibility activeEventId address appRole boothNumber brandMarkUrl
-    charityKey collectionHandle copyright ctaLabel currency current date descriptionTitle
-    detailImageUrl directions discoverVisibility displayAs displayTime documentType effectiveDate
-    endDate endTime eventCode eventDate eventEndDate eventRef eventStatus externalUrl facebook
-    floorName groupName hex homeImageUrl href iconUrl imageUrl instagram introduction
-    inviteHeadline label language lastUpdated layoutStyle linkType listItem locationName logoUrl
-    mapImageUrl mode name nativeUrl noticeTitle offerBadge overview parentEventId partnerSection
-    platform popupStyle previewImageUrl publishedAt qrCodeSecret qrInstructionText question redNote
-    screen sessionId sessionName sfAccountId shortDescription startDate startTime status style
-    subeventType subtitle target template thumbnailUrl ticketTypeId ticketTypeSubtitle timezone
-    title translatedLocationName translatedText type url validFrom validUntil venue venueAddress
+    _id _key _ref _type activeEventId address appRole boothNumber brandMarkUrl charityKey
+    collectionHandle copyright ctaLabel currency current date descriptionTitle detailImageUrl
+    discoverVisibility displayAs displayTime documentType effectiveDate endDate endTime eventCode
+    eventDate eventEndDate eventRef eventStatus externalUrl facebook floorName groupName hex
+    homeImageUrl href iconUrl imageUrl instagram introduction inviteHeadline label language
+    lastUpdated layoutStyle linkType listItem locationName logoUrl mapImageUrl mode name nativeUrl
+    noticeTitle offerBadge overview parentEventId partnerSection platform popupStyle
+    previewImageUrl publishedAt qrCodeSecret qrInstructionText question redNote screen sessionId
+    sessionName sfAccountId shortDescription startDate startTime status style subeventType subtitle
+    target template thumbnailUrl ticketTypeId ticketTypeSubtitle timezone title
+    translatedLocationName translatedText type url validFrom validUntil venue venueAddress
     venueType version voucherId votingSessionId website`,
-  number: `
-    capacity compareAtPrice displayOrder height lat level lng order price sortOrder width x y`,
-  flag: `
-    allowSecondaryPurchase discoverEnabled enableSections hideQueueNumber isActive isBundle
-    isEnabled isExhibitor isFeatured isMainEvent requiresReservation showBrandMark
+  scalar: `
+    allowSecondaryPurchase bookingId capacity compareAtPrice discoverEnabled displayOrder
+    enableSections eventId height hideQueueNumber isActive isBundle isEnabled isExhibitor
+    isFeatured isMainEvent lat level lng order price requiresReservation showBrandMark
     showCategoryFilter showDateOnTicket showInSidebar showOfferBadge showOnHome showPriceOnTicket
-    showStrikethrough startsOpen`,
-  id: 'bookingId eventId topupId',
+    showStrikethrough sortOrder startsOpen topupId width x y`,
   record: `
-    activeEvent app asset authProfileHeaderLogo backgroundColor backgroundImage baseDoc bundleIcon
-    capabilities contentPillar coordinates defaultMissingPicture detailImage event eventHero
-    floorMap fontColor foodMenuImage foodPillar heroImage homeDiscover homeHeroCarousel homeImage
-    homeLegalFooter homeLineup homeScreenFooterLogo homeScreenHeaderLogo homeSitemap
-    homeSocialLinks icon image logo mapCoords mapInfo parentEvent poweredByLogo photo primaryColor
-    secondaryColor sessionImage sidebarFaq sidebarMedia sitemapImage slug socials termsDocument
-    textColor ticketDesign translatedDoc`,
+    activeEvent app asset authProfileHeaderLogo backgroundImage baseDoc bundleIcon capabilities
+    contentPillar coordinates defaultMissingPicture detailImage event eventHero floorMap
+    foodMenuImage foodPillar heroImage homeDiscover homeHeroCarousel homeImage homeLegalFooter
+    homeLineup homeScreenFooterLogo homeScreenHeaderLogo homeSitemap homeSocialLinks icon image
+    imageSet logo mapCoords mapInfo parentEvent poweredByLogo photo sessionImage sidebarFaq
+    sidebarMedia sitemapImage slug socials termsDocument ticketDesign translatedDoc`,
   list: `
-    body brands children content entryTimeGroups generalInformation imageSet infoSections items
-    links markDefs notice notices photos sections slides tags talents ticketCategories
-    ticketPurchaseInformation ticketTypeIds visibleSubTicketTypes`,
+    brands children entryTimeGroups generalInformation infoSections items links markDefs notice
+    notices photos sections slides tags talents ticketCategories ticketPurchaseInformation
+    ticketTypeIds visibleSubTicketTypes`,
   texts: 'brandOrderIds contentPillarIds cuisines important marks',
-  richText: `
-    answer description inviteDescription termsAndConditions termsConditions text transferNote`,
+  textOrList: `
+    accessibility answer body content description directions inviteDescription subCategory
+    termsAndConditions termsConditions text transferNote`,
 };
 
 const READER_OF = new Map(
