@@ -13,7 +13,7 @@ export const PAYMENT_POLL_PAUSE_MS = 2000;
 
 /**
  * A payment of which the back end has given no verdict:
- * - "aborted": the sheet failed or the test form was closed, so it wasn't asked
+ * - "aborted": the sheet failed or the test form was closed, so the back end wasn't asked for one
  * - "processing": the poll ran out, and the money may well be on its way
  * - "cancelled": the poll ran out after the buyer had closed the sheet
  */

@@ -70,7 +70,7 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
     (one) => one.card.voucher_id === card.voucher_id && one.amount === amount,
   );
   const payment: UnsettledPayment = {
-    vendorKey: exhibitorKey(exhibitor),
+    paidTo: exhibitorKey(exhibitor),
     card: earlier?.card ?? card,
     amount,
     idempotencyKey: earlier?.idempotencyKey ?? createPaymentIdempotencyKey(),
@@ -78,7 +78,7 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
   };
   const isThis = (one: UnsettledPayment) => one.idempotencyKey === payment.idempotencyKey;
   const isBefore = (one: UnsettledPayment) =>
-    one.vendorKey === payment.vendorKey && one.triedAt <= payment.triedAt;
+    one.paidTo === payment.paidTo && one.triedAt <= payment.triedAt;
   keepUnsettled([payment, ...readUnsettled().filter((one) => !isThis(one))]);
 
   const attempt = walletService.createPayment({

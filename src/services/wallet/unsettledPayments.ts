@@ -10,7 +10,8 @@ import type { Exhibitor } from './walletService';
 
 /** A payment at a booth with an unknown outcome: it may have been charged. */
 export interface UnsettledPayment {
-  vendorKey: string;
+  /** The exhibitor's `exhibitorKey`. */
+  paidTo: string;
   /** The card before the first attempt, with its balance at that time. */
   card: WalletCard;
   amount: number;
@@ -30,7 +31,7 @@ function readPayment(row: UnknownRecord): UnsettledPayment[] {
   const idempotencyKey = textOf(row.idempotencyKey);
   if (!card || amount === null || idempotencyKey === '') return [];
   const triedAt = numberOf(row.triedAt) ?? 0;
-  return [{ vendorKey: textOf(row.vendorKey), card, amount, idempotencyKey, triedAt }];
+  return [{ paidTo: textOf(row.paidTo), card, amount, idempotencyKey, triedAt }];
 }
 
 /** Loads the visitor's payments from before a restart. Until then, the functions below find none. */
@@ -56,4 +57,4 @@ export function keepUnsettled(payments: UnsettledPayment[]): void {
 
 /** The payments to this exhibitor, most recent attempt first. */
 export const unsettledPaymentsTo = (exhibitor: Exhibitor): UnsettledPayment[] =>
-  readUnsettled().filter(({ vendorKey }) => vendorKey === exhibitorKey(exhibitor));
+  readUnsettled().filter(({ paidTo }) => paidTo === exhibitorKey(exhibitor));
