@@ -203,6 +203,13 @@ describe('a link that comes while there is no navigation', () => {
     expect(shown()[0]).toBe('HomeScreen');
   });
 
+  it('leads to the sign-in if its screen crashes', async () => {
+    await change(() => session.setLoading(true));
+    await arrive('roruvuveva://auth/verify?token=gone&email=ann@fair.example');
+    await change(() => session.setLoading(false));
+    expect(shown()[0]).toBe('SplashLogo');
+  });
+
   it('is not one that was followed before', async () => {
     await signIn();
     await arrive('roruvuveva://rsvp/invite/3');

@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
 
-import { resetRoot } from '../routing/navigationRef';
+import { resetRoot, shownRoot } from '../routing/navigationRef';
 import { forgetOpenedFromOutside, wasOpenedFromOutside } from '../routing/outsideRoutes';
 import { logError } from '../utils/logError';
 
@@ -40,7 +40,7 @@ export class OutsideScreenGuard extends Component<GuardProps, GuardState> {
       const { type, routes } = navigation.getState();
       const place = routes.findIndex(({ key }) => key === route.key);
       if (type === 'stack' && place > 0) navigation.goBack();
-      else if (place >= 0) resetRoot('HomeScreen');
+      else if (place >= 0) resetRoot(shownRoot());
     });
   }
 

@@ -254,12 +254,19 @@ describe('a sign-out', () => {
     expect(await storedKeys()).toEqual([]);
   });
 
-  test('ends the messages even if the back end refuses to unregister the phone', async () => {
+  test.each<[string, FakeAnswer | Promise<never>]>([
+    ['refuses to unregister the phone', { status: 401 }],
+    ['is silent', new Promise(() => undefined)],
+  ])('ends the messages even if the back end %s', async (_case, answer) => {
     await store({ ...session(-9), [FCM_TOKEN]: 'this-phone' });
     jest.spyOn(push, 'isConfigured').mockReturnValue(true);
     const deleteToken = jest.spyOn(push, 'deleteToken').mockClear();
-    answerWith(apiClient, () => ({ status: 401 }));
-    await actions.logout();
+    answerWith(apiClient, () => answer);
+    jest.useFakeTimers();
+    const signOut = actions.logout();
+    await jest.advanceTimersByTimeAsync(10_100);
+    jest.useRealTimers();
+    await signOut;
     expect(deleteToken).toHaveBeenCalledTimes(1);
   });
 

@@ -98,12 +98,12 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     // After a slow renewal, the phone may be registered for the next user.
     if (tokens.accessToken === null || !isCurrentSession(session)) return;
     await pushNotificationService.unregisterToken(tokens.accessToken);
-    // The stored token stays if the back end has refused or didn't answer.
-    const isRegistered = (await pushNotificationService.getStoredToken()) !== null;
-    if (isRegistered && isCurrentSession(session)) await pushNotificationService.forgetToken();
   }
   // The push token goes first: after the logout, the back end no longer accepts the access token.
   await waitWithTimeout('Push unregister', unregisterPush());
+  // The stored token stays if the back end has refused or didn't answer in time.
+  const isRegistered = (await pushNotificationService.getStoredToken()) !== null;
+  if (isRegistered && isCurrentSession(session)) await pushNotificationService.forgetToken();
   if (tokens.refreshToken !== null) {
     await waitWithTimeout('Server logout', authService.logout(tokens.refreshToken));
   }
