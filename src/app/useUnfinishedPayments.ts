@@ -37,6 +37,10 @@ export function useUnfinishedPayments(): void {
   const visitor = personId(useAuthStore().user);
   useEffect(() => {
     if (visitor === '') return;
-    void restorePayments().then((payments) => payments.forEach((payment) => void finish(payment)));
+    void restorePayments().then(
+      (payments) => payments.forEach((payment) => void finish(payment)),
+      // The next payment reads them again.
+      () => undefined,
+    );
   }, [visitor]);
 }

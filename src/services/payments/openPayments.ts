@@ -214,15 +214,24 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
 const isPayment = (row: UnknownRecord) =>
   typeof row.subject === 'string' && isRecord(row.purpose) && isRecord(row.session);
 
-/** Restores the visitor's open payments from before a restart of the app, once. */
+/**
+ * Restores the visitor's open payments from before a restart of the app, once. Rejects if they
+ * can't be read, and tries again at the next call.
+ */
 export function restorePayments(): Promise<readonly OpenPayment[]> {
-  restored ??= readStoredPayments(STORAGE_KEYS.OPEN_CARD_PAYMENTS).then((rows) => {
-    for (const row of rows.filter(isPayment)) {
-      const payment = { ...(row as unknown as OpenPayment), isRestored: true };
-      if (!hasEnded(payment)) payments.set(payment.subject, payment);
-    }
-    return [...payments.values()];
-  });
+  restored ??= readStoredPayments(STORAGE_KEYS.OPEN_CARD_PAYMENTS).then(
+    (rows) => {
+      for (const row of rows.filter(isPayment)) {
+        const payment = { ...(row as unknown as OpenPayment), isRestored: true };
+        if (!hasEnded(payment)) payments.set(payment.subject, payment);
+      }
+      return [...payments.values()];
+    },
+    (error: unknown) => {
+      restored = undefined;
+      throw error;
+    },
+  );
   return restored;
 }
 

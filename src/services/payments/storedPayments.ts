@@ -31,16 +31,29 @@ export async function storePayments(entry: Entry, payments: readonly object[]): 
   }
 }
 
-/** Never rejects. Empty if the payments are another visitor's. */
+function parse(text: string | null): UnknownRecord {
+  try {
+    return asRecord(JSON.parse(text ?? '{}'));
+  } catch (error) {
+    logError('[Payments]', 'The stored payments are not valid JSON', error);
+    return {};
+  }
+}
+
+/**
+ * Empty if the payments are another visitor's. Rejects if the secure store can't be read: a payment
+ * made then could be the second one, and storing it would delete the first.
+ */
 export async function readStoredPayments(entry: Entry): Promise<UnknownRecord[]> {
   const session = currentSession();
   try {
-    const stored = asRecord(JSON.parse((await storage.getItemAsync(entry)) ?? '{}'));
+    const { owner, payments } = parse(await storage.getItemAsync(entry));
     const visitor = personId(await readStoredUser());
-    const isOwn = visitor !== '' && stored.owner === visitor && isCurrentSession(session);
-    return isOwn ? recordsOf(stored.payments) : [];
+    const isOwn = visitor !== '' && owner === visitor && isCurrentSession(session);
+    return isOwn ? recordsOf(payments) : [];
   } catch (error) {
     logError('[Payments]', 'Failed to read the open payments', error);
-    return [];
+    // Without a message, the screens show their own words.
+    throw new Error();
   }
 }

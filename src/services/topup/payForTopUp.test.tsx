@@ -110,6 +110,16 @@ test('ten minutes count from the last sheet, even if the app is closed while it 
   expect(orders).toBe(1);
 });
 
+test('while the secure store can’t be read, nothing is ordered, and the open payment is kept', async () => {
+  await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
+  await pay();
+  await stateRegistry.clearAll();
+  jest.spyOn(storage, 'getItemAsync').mockRejectedValueOnce(new Error('Locked'));
+  await expect(payForTopUp({ topUp: FRONT, quantity: 1 }, { customer })).rejects.toThrow();
+  status = 'fulfilled';
+  expect([(await pay()).end, orders]).toEqual(['fulfilled', 1]);
+});
+
 test('no sheet opens after a sign-out, even if the secure store is slow', async () => {
   await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
   jest.spyOn(storage, 'setItemAsync').mockImplementation(async () => void startNewSession());

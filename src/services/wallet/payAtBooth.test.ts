@@ -131,6 +131,18 @@ test.each<[string, FakeAnswer, number]>([
   },
 );
 
+test('the key is stored before the charge is sent, since the app may be closed meanwhile', async () => {
+  await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
+  const { sent } = backEnd(CHARGE);
+  let sentBefore: number | undefined;
+  jest.spyOn(storage, 'setItemAsync').mockImplementationOnce(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    sentBefore = sent.length;
+  });
+  await press();
+  expect([sentBefore, sent.length]).toEqual([0, 1]);
+});
+
 test('a late charge leaves open what was tried after it', async () => {
   const late = heldAnswer();
   const { countKeys } = backEnd(late.answer);

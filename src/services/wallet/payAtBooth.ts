@@ -79,14 +79,17 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
   const isThis = (one: UnsettledPayment) => one.idempotencyKey === payment.idempotencyKey;
   const isBefore = (one: UnsettledPayment) =>
     one.paidTo === payment.paidTo && one.triedAt <= payment.triedAt;
-  keepUnsettled([payment, ...readUnsettled().filter((one) => !isThis(one))]);
+  // Before the charge is sent, since the app may be closed meanwhile.
+  const isStored = keepUnsettled([payment, ...readUnsettled().filter((one) => !isThis(one))]);
 
-  const attempt = walletService.createPayment({
-    exhibitor_code: exhibitorCode,
-    voucher_id: card.voucher_id,
-    amount,
-    idempotency_key: payment.idempotencyKey,
-  });
+  const attempt = isStored.then(() =>
+    walletService.createPayment({
+      exhibitor_code: exhibitorCode,
+      voucher_id: card.voucher_id,
+      amount,
+      idempotency_key: payment.idempotencyKey,
+    }),
+  );
   const earlierAttempt = running.get(payment.idempotencyKey);
   const outcome = earlierAttempt ? eitherCharge(attempt, earlierAttempt) : attempt;
   running.set(payment.idempotencyKey, outcome);
@@ -99,14 +102,15 @@ export async function payAtBooth(intended: IntendedPayment): Promise<WalletPayme
     // This waits until the refresh is done and the user is told, since they may have left the
     // screen and started to pay again. After this charge, any payment to the exhibitor is a new
     // purchase.
-    keepUnsettled(readUnsettled().filter((one) => !isThis(one) && !isBefore(one)));
+    void keepUnsettled(readUnsettled().filter((one) => !isThis(one) && !isBefore(one)));
     const new_balance = charge.new_balance ?? Math.max(0, payment.card.cached_balance - amount);
     return { ...charge, new_balance };
   } catch (error) {
     if (!isLatest()) return undefined;
     const isOpen =
       earlier !== undefined && INCONCLUSIVE_STATUSES.includes(getApiErrorStatus(error));
-    if (isRefusal(error) && !isOpen) keepUnsettled(readUnsettled().filter((one) => !isThis(one)));
+    if (isRefusal(error) && !isOpen)
+      void keepUnsettled(readUnsettled().filter((one) => !isThis(one)));
     else void refreshHoldings('walletCards', 'walletHistory');
     if (!isRefusal(error) && isOvertaken(payment.idempotencyKey, exhibitor)) return undefined;
     throw error;

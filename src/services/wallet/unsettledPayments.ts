@@ -34,7 +34,10 @@ function readPayment(row: UnknownRecord): UnsettledPayment[] {
   return [{ paidTo: textOf(row.paidTo), card, amount, idempotencyKey, triedAt }];
 }
 
-/** Loads the visitor's payments from before a restart. Until then, the functions below find none. */
+/**
+ * Loads the visitor's payments from before a restart. Until then, the functions below find none.
+ * Rejects if they can't be read.
+ */
 export async function loadUnsettled(): Promise<void> {
   const session = currentSession();
   if (loaded.session === session) return;
@@ -48,11 +51,12 @@ export const readUnsettled = (): UnsettledPayment[] =>
     ? loaded.payments.filter(({ triedAt }) => Date.now() - triedAt < UNSETTLED_MS)
     : [];
 
-export function keepUnsettled(payments: UnsettledPayment[]): void {
+/** Replaces the payments at once. Resolves when they are stored, and never rejects. */
+export async function keepUnsettled(payments: UnsettledPayment[]): Promise<void> {
   // An answer that arrives after a sign-out must not change the next visitor's payments.
   if (!isCurrentSession(loaded.session)) return;
   loaded.payments = payments;
-  void storePayments(STORAGE_KEYS.OPEN_BOOTH_PAYMENTS, payments);
+  await storePayments(STORAGE_KEYS.OPEN_BOOTH_PAYMENTS, payments);
 }
 
 /** The payments to this exhibitor, most recent attempt first. */
