@@ -62,6 +62,25 @@ const openCart = (params?: Partial<DiscoverCartParams>) =>
     params: { purchase: readPurchase(newHold()), ...params },
   });
 
+/** Opens the cart and pays, with this result of the payment sheet and no verdict of the back end. */
+async function payWithoutOutcome(result: string) {
+  sheet.mockResolvedValue({ status: result, source: 'sdk' });
+  await openCart();
+  await press('Pay Now');
+  await pass(POLL_MS);
+  await press('OK');
+}
+
+async function payWithDeclinedCard() {
+  sheet.mockImplementationOnce(async () => {
+    status = 'failed';
+    return { status: 'success', source: 'sdk' };
+  });
+  await openCart();
+  await press('Pay Now');
+  await press('OK');
+}
+
 startAfresh();
 beforeEach(async () => {
   await stateRegistry.clearAll();
@@ -91,11 +110,7 @@ describe('when the hold expires after a payment with an unknown outcome', () => 
     ['inProgress', 'failed', EXPIRED],
     ['cancelled', 'pending', EXPIRED],
   ])('%s, then %s: the cart shows %p, and the buyer can leave', async (ending, becomes, words) => {
-    sheet.mockResolvedValue({ status: ending, source: 'sdk' });
-    await openCart();
-    await press('Pay Now');
-    await pass(POLL_MS);
-    await press('OK');
+    await payWithoutOutcome(ending);
     status = becomes;
     await pass(HOLD_MS);
 
@@ -104,22 +119,14 @@ describe('when the hold expires after a payment with an unknown outcome', () => 
     expect(openRoutes()).toEqual([]);
   });
   test.each(['inProgress', 'cancelled'])('%s, then paid: the outcome is shown', async (ending) => {
-    sheet.mockResolvedValue({ status: ending, source: 'sdk' });
-    await openCart();
-    await press('Pay Now');
-    await pass(POLL_MS);
-    await press('OK');
+    await payWithoutOutcome(ending);
     status = 'succeeded';
     await pass(HOLD_MS);
     expect([openRoutes(), count('/cancel')]).toEqual([['DiscoverSuccess'], 0]);
   });
 
   test('the cart says that the time is up only after it has read the payment', async () => {
-    sheet.mockResolvedValue({ status: 'cancelled', source: 'sdk' });
-    await openCart();
-    await press('Pay Now');
-    await pass(POLL_MS);
-    await press('OK');
+    await payWithoutOutcome('cancelled');
     const { answer, give } = heldAnswer();
     statusAnswer = answer;
     await pass(HOLD_MS - POLL_MS);
@@ -143,11 +150,7 @@ describe('when the hold expires after a payment with an unknown outcome', () => 
 });
 
 test('after a payment that succeeded despite a closed sheet, a change doesn’t order again', async () => {
-  sheet.mockResolvedValue({ status: 'cancelled', source: 'sdk' });
-  await openCart();
-  await press('Pay Now');
-  await pass(POLL_MS);
-  await press('OK');
+  await payWithoutOutcome('cancelled');
   status = 'succeeded';
   await press('Increase quantity');
   expect([openRoutes(), count('/cancel'), holds]).toEqual([['DiscoverSuccess'], 0, 1]);
@@ -157,13 +160,7 @@ test.each([
   ['1-1', 2],
   ['7-7', 1],
 ])('after a declined card, seats %s on the new hold open %i sheets', async (next, sheets) => {
-  sheet.mockImplementationOnce(async () => {
-    status = 'failed';
-    return { status: 'success', source: 'sdk' };
-  });
-  await openCart();
-  await press('Pay Now');
-  await press('OK');
+  await payWithDeclinedCard();
   seat = next;
   await press('Pay Now');
   expect(sheet).toHaveBeenCalledTimes(sheets);
@@ -180,13 +177,7 @@ test.each([
 });
 
 test('released tickets aren’t paid for, but held again first', async () => {
-  sheet.mockImplementationOnce(async () => {
-    status = 'failed';
-    return { status: 'success', source: 'sdk' };
-  });
-  await openCart();
-  await press('Pay Now');
-  await press('OK');
+  await payWithDeclinedCard();
   // The first request releases the tickets, and from the second on there is no network.
   for (unanswered of [/start-purchase/, /./]) {
     await press('Pay Now');

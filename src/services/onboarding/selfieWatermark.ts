@@ -16,10 +16,7 @@ const LOGO_WAIT_MS = 5000;
 let logo: Promise<Stamp> | undefined;
 /** The running preparations, by the URI of the photo. */
 const preparations = new Map<string, Promise<string>>();
-/**
- * The photos that the camera took, each with its copies. Only these files are ever deleted, since a
- * photo's URI comes from route parameters, which a link can set.
- */
+/** The photos that the camera took, each with its copies. Only these files are ever deleted. */
 const shots = new Map<string, Set<string>>();
 
 async function loadBrandingLogo(): Promise<Stamp | undefined> {
