@@ -14,7 +14,10 @@ import { personId } from '../services/session/sessionUser';
 import { confirmTopUp } from '../services/topup/payForTopUp';
 import { useAuthStore } from '../stores/AuthStore';
 
-/** Polls the payment. If it has succeeded, tells the buyer, who no longer has its screen. */
+/**
+ * Polls the payment. If it has succeeded, refreshes what was bought, and tells the buyer, who no
+ * longer has the payment's screen. Only a turn to buy needs no alert: its screens show the purchase.
+ */
 async function finish(payment: OpenPayment): Promise<void> {
   const { purpose } = payment;
   if (purpose.kind === 'turn') return confirmTurn(payment, purpose);

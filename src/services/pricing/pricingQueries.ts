@@ -78,7 +78,7 @@ export function markSessionStale(sessionId: string): void {
   void refreshHoldings('pricingSessions');
 }
 
-/** Refetches it all, and returns the session; undefined if it can't be read. */
+/** Refetches the session with all that belongs to it. Undefined if the session can't be read. */
 export function rereadSession(
   sessionId: string,
   userId: string,

@@ -42,6 +42,10 @@ const PENDING = statusOf('pending');
 /** How a payment sheet ends, and the payment's status from then on. */
 type Sheet = [result: string | Error, status: FakeAnswer];
 
+/** Waits until the running payment has ended. The status may be polled for up to a minute. */
+const endOf = (hook: { current: ReturnType<typeof useInvitePayment> }) =>
+  waitFor(() => expect(hook.current.isPaying()).toBe(false), { timeout: 120_000, interval: 1000 });
+
 async function setUp(checkout: FakeAnswer | Promise<FakeAnswer>, sheets: Sheet[] = []) {
   let status: FakeAnswer;
   const sent = answerWith(apiClient, ({ url }) => {
@@ -62,11 +66,7 @@ async function setUp(checkout: FakeAnswer | Promise<FakeAnswer>, sheets: Sheet[]
   const { result, unmount } = await renderHook(useInvitePayment, { wrapper: TestProviders });
   const tap = (quantity = 1, invite: object = {}) =>
     result.current.pay({ ...INVITE, ...invite }, onPaid, quantity);
-  const ended = () =>
-    waitFor(() => expect(result.current.isPaying()).toBe(false), {
-      timeout: 120_000,
-      interval: 1000,
-    });
+  const ended = () => endOf(result);
   const pay = async (...given: Parameters<typeof tap>) => {
     await act(async () => tap(...given));
     await ended();
@@ -183,10 +183,7 @@ test('a guest who returns during a payment can’t start another, which would ca
   expect(result.current.payingInviteId).toBe('supper');
   await act(async () => result.current.pay(INVITE));
   expect(sheet).toHaveBeenCalledTimes(1);
-  await waitFor(() => expect(result.current.isPaying()).toBe(false), {
-    timeout: 120_000,
-    interval: 1000,
-  });
+  await endOf(result);
   await act(async () => result.current.pay(INVITE));
   await waitFor(() => expect(sheet).toHaveBeenCalledTimes(2));
 });

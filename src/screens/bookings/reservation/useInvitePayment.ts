@@ -18,7 +18,7 @@ export interface PayableInvite {
   purchaseConditions?: PurchaseCondition[];
 }
 
-/** Never rejects. */
+/** Pays for the tickets, and returns what follows. Never rejects. */
 async function payOrder(purchase: InvitePurchase): Promise<InviteOutcome> {
   try {
     return PAYMENT_OUTCOMES[await payForInvite(purchase)];
