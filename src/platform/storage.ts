@@ -3,7 +3,10 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { secureStore } from './secureStore';
 import type { KeyValueStore } from './storage.types';
 
-/** The secure store: tokens, the user, hand-offs, the device key's state, offline QR payloads. */
+/**
+ * The secure store: tokens, the user, hand-offs, the device key's state, offline QR payloads, open
+ * payments.
+ */
 export const storage: KeyValueStore = secureStore;
 
 /**

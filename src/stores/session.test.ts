@@ -5,6 +5,7 @@ import { STORAGE_KEYS } from '../config/storageKeys';
 import { push } from '../platform/push';
 import { storage } from '../platform/storage';
 import { apiClient } from '../services/api/apiClient';
+import { pushNotificationService } from '../services/push/pushNotificationService';
 import { authService } from '../services/session/authService';
 import { markAccountAsDeleted } from '../services/session/deletedAccount';
 import { getCurrentBundleId } from '../services/session/environment';
@@ -268,6 +269,16 @@ describe('a sign-out', () => {
     jest.useRealTimers();
     await signOut;
     expect(deleteToken).toHaveBeenCalledTimes(1);
+  });
+
+  test('clears the rest even if the push token can’t be deleted', async () => {
+    await store({ ...session(), [FCM_TOKEN]: 'this-phone' });
+    answerWith(apiClient, () => ({ status: 500 }));
+    jest.spyOn(pushNotificationService, 'forgetToken').mockRejectedValueOnce(new Error('busy'));
+    const cleanUp = jest.fn(async () => undefined);
+    stateRegistry.register('Test', cleanUp);
+    await actions.logout();
+    expect(cleanUp).toHaveBeenCalledTimes(1);
   });
 
   test.each(['/api/auth/refresh', '/api/auth/logout'])(

@@ -101,14 +101,17 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
   }
   // The push token goes first: after the logout, the back end no longer accepts the access token.
   await waitWithTimeout('Push unregister', unregisterPush());
-  // The stored token stays if the back end has refused or didn't answer in time.
-  const isRegistered = (await pushNotificationService.getStoredToken()) !== null;
-  if (isRegistered && isCurrentSession(session)) await pushNotificationService.forgetToken();
   if (tokens.refreshToken !== null) {
     await waitWithTimeout('Server logout', authService.logout(tokens.refreshToken));
   }
 
+  /** The stored token is still there if the back end has refused or didn't answer in time. */
+  async function forgetPushToken() {
+    const isRegistered = (await pushNotificationService.getStoredToken()) !== null;
+    if (isRegistered && isCurrentSession(session)) await pushNotificationService.forgetToken();
+  }
   const isSwept = await runEach({
+    'Forgetting the push token': forgetPushToken,
     'Sweeping the plain store': sweepPlainStore,
     'Clearing the query cache': () => queryClient.clear(),
     'Clearing the content caches': () => sanityService.clearAllCaches(),

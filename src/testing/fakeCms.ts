@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { evaluate, parse } from 'groq-js';
 
 type Fields = Record<string, unknown>;
-export type CmsDocuments = readonly Fields[];
+type CmsDocuments = readonly Fields[];
 
 /**
  * Before each test: clears the plain store, and silences the console, since some tests provoke

@@ -67,8 +67,8 @@ export async function disownStrayLists(): Promise<void> {
 }
 
 /**
- * Deletes the former user's lists and offline copies. The entry with their id is only deleted if
- * that succeeded, so that the rest isn't shown to anybody else.
+ * Deletes what a former user has left on the phone. The entry with their id is only deleted if that
+ * succeeded, so that the rest isn't shown to anybody else.
  */
 export async function sweepFormerVisitor(): Promise<void> {
   const isGone = await runEach({
