@@ -183,11 +183,11 @@ describe('the reset', () => {
     } as ScreenProps<'ProfileResetSetPassword'>;
     return renderScreen(<ProfileResetSetPasswordScreen {...props} />, { routeName: 'MainTabs' });
   };
-  const openLink = (email: string) => {
+  const openLink = (email: string, visitor: typeof user | null = user) => {
     const props = {
       route: { params: { token: email, email } },
     } as ScreenProps<'ProfileResetVerify'>;
-    return renderScreen(<ProfileResetVerifyScreen {...props} />);
+    return renderScreen(<ProfileResetVerifyScreen {...props} />, { user: visitor });
   };
 
   test('takes a new password only from the user whom a code has verified', async () => {
@@ -209,6 +209,9 @@ describe('the reset', () => {
     const sent = answerWith(apiClient, () => ({ status: 401 }));
     await openLink('kai@festival.example');
     expect(await screen.findByText('Wrong Account')).toBeTruthy();
+    await screen.unmount();
+    await openLink(user.email, null);
+    expect(screen.getByRole('button', { name: 'Sign In or Sign Up' })).toBeTruthy();
     expect(sent).toEqual([]);
     await screen.unmount();
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { LinkFailedView, logLinkFailure } from '../../../components/auth/LinkFailedView';
+import { RequireAccount } from '../../../components/auth/RequireAccount';
 import { useLinkKey } from '../../../components/auth/useLinkKey';
 import { Loading } from '../../../components/Loading';
 import { colors } from '../../../config/theme';
@@ -18,7 +19,13 @@ const MOVE_ON_MS = 100;
 type Props = ScreenProps<'ProfileResetVerify'>;
 
 /** Opened by the link from a reset e-mail. */
-export function ProfileResetVerifyScreen(props: Props) {
+export const ProfileResetVerifyScreen = (props: Props) => (
+  <RequireAccount>
+    <OwnLink {...props} />
+  </RequireAccount>
+);
+
+function OwnLink(props: Props) {
   const { t } = useTranslation();
   const { user } = useAuthStore();
   const backToProfile = useBackToProfile();
