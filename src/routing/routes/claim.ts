@@ -8,5 +8,6 @@ export type ClaimRoutes = {
     ticket?: WalletTicket;
   };
   TransferTicket: { ticketId: string; ticket?: WalletTicket; fromCancelTransfer?: boolean };
+  /** The same screen as `TicketClaim`. Only links lead here; the app itself opens `TicketClaim`. */
   TransferAccept: { ticketGuid: string };
 };
