@@ -92,11 +92,14 @@ const SHEETS: Record<string, [result: string | Error, changes?: Partial<Payment>
 
 const customer = { email: 'mei@festival.example', firstName: 'Mei', lastName: 'Lam', phone: '' };
 
+const CARD_RULE = { conditionId: 'card', type: 'card_bin', checkpoints: ['precheck'] };
+const TOP_UP = upgrade('front', { conditions: [CARD_RULE] });
+
 /** The terms are the digits of a card or a quantity. */
 const FLOWS = {
   'a top-up': async (terms: string) => {
     const request = { customer, originTicketGuid: 'ticket', conditionInputs: { card: terms } };
-    return (await payForTopUp({ topUp: upgrade('front'), quantity: 1 }, request)).end;
+    return (await payForTopUp({ topUp: TOP_UP, quantity: 1 }, request)).end;
   },
   'a purchase right': (terms: string) =>
     payForPurchaseRight({ sessionId: 's', purchaseRightId: 'r', quantity: Number(terms) }),

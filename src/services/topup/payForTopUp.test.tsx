@@ -110,6 +110,15 @@ test('ten minutes count from the last sheet, even if the app is closed while it 
   expect(orders).toBe(1);
 });
 
+test('card digits that were entered for another top-up change nothing', async () => {
+  const conditionInputs = { another: '12345678' };
+  const first = payForTopUp({ topUp: FRONT, quantity: 1 }, { customer, conditionInputs });
+  await jest.advanceTimersByTimeAsync(31_000);
+  await first;
+  await pay(FRONT, 1, '');
+  expect([orders, sheet.mock.calls.length]).toEqual([1, 2]);
+});
+
 test('while the secure store can’t be read, nothing is ordered, and the open payment is kept', async () => {
   await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei"}');
   await pay();

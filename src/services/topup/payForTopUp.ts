@@ -36,13 +36,15 @@ export async function payForTopUp(
   { topUp, quantity }: TopUpCartLine,
   request: Omit<TopUpRequest, 'topUpId' | 'quantity'>,
 ): Promise<TopUpPayment> {
-  const { originTicketGuid = '' } = request;
+  const { originTicketGuid = '', conditionInputs = {} } = request;
+  // The cart can also hold card digits that were entered for another top-up.
+  const ownInputs = topUp.conditions.map(({ conditionId: id }) => [id, conditionInputs[id] ?? '']);
   const subject = `top-up ${topUp.id} ${originTicketGuid}`;
   const end = await payOnce({
     ...status,
     subject,
     purpose: { kind: isPointsTopUp(topUp) ? 'points' : 'upgrade' },
-    terms: { quantity, conditionInputs: request.conditionInputs },
+    terms: { quantity, conditionInputs: Object.fromEntries(ownInputs) },
     lastsMs: OPEN_PAYMENT_MS,
     async order() {
       const order = await topUpService.startTopUp({ ...request, topUpId: topUp.id, quantity });
