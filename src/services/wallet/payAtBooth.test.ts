@@ -161,114 +161,32 @@ describe('while an earlier attempt is running', () => {
     refused: { status: 402 },
     busy: { status: 409 },
   };
-  type Answers = [attempt: 1 | 2, answer: keyof typeof ANSWERS][];
+  /** The attempt, and its answer. */
+  type Event = `${1 | 2} ${keyof typeof ANSWERS}`;
   const SAME = {};
   const OTHER_AMOUNT = { amount: 2000 };
 
-  test.each<[object, Answers, string[]]>([
+  test.each<[object, Event[], string[]]>([
     // The second payment, the answers in their order, and what each attempt reports.
-    [
-      SAME,
-      [
-        [2, 'charged'],
-        [1, 'unanswered'],
-      ],
-      ['nothing', 'charge'],
-    ],
-    [
-      SAME,
-      [
-        [2, 'charged'],
-        [1, 'charged'],
-      ],
-      ['nothing', 'charge'],
-    ],
-    [
-      SAME,
-      [
-        [1, 'charged'],
-        [2, 'unanswered'],
-      ],
-      ['nothing', 'charge'],
-    ],
-    [
-      SAME,
-      [
-        [2, 'unanswered'],
-        [1, 'charged'],
-      ],
-      ['nothing', 'charge'],
-    ],
-    [
-      SAME,
-      [
-        [2, 'busy'],
-        [1, 'charged'],
-      ],
-      ['nothing', 'charge'],
-    ],
-    [
-      SAME,
-      [
-        [2, 'unanswered'],
-        [1, 'refused'],
-      ],
-      ['nothing', 'failure'],
-    ],
-    [
-      OTHER_AMOUNT,
-      [
-        [2, 'charged'],
-        [1, 'unanswered'],
-      ],
-      ['nothing', 'charge'],
-    ],
-    [
-      OTHER_AMOUNT,
-      [
-        [1, 'unanswered'],
-        [2, 'unanswered'],
-      ],
-      ['nothing', 'failure'],
-    ],
-    [
-      OTHER_AMOUNT,
-      [
-        [2, 'unanswered'],
-        [1, 'unanswered'],
-      ],
-      ['failure', 'failure'],
-    ],
-    [
-      OTHER_AMOUNT,
-      [
-        [2, 'charged'],
-        [1, 'charged'],
-      ],
-      ['charge', 'charge'],
-    ],
-    [
-      OTHER_AMOUNT,
-      [
-        [2, 'charged'],
-        [1, 'refused'],
-      ],
-      ['failure', 'charge'],
-    ],
-    [
-      ELSEWHERE,
-      [
-        [2, 'charged'],
-        [1, 'unanswered'],
-      ],
-      ['failure', 'charge'],
-    ],
-  ])('a second one, with %j: %j', async (change, answers, reports) => {
+    [SAME, ['2 charged', '1 unanswered'], ['nothing', 'charge']],
+    [SAME, ['2 charged', '1 charged'], ['nothing', 'charge']],
+    [SAME, ['1 charged', '2 unanswered'], ['nothing', 'charge']],
+    [SAME, ['2 unanswered', '1 charged'], ['nothing', 'charge']],
+    [SAME, ['2 busy', '1 charged'], ['nothing', 'charge']],
+    [SAME, ['2 unanswered', '1 refused'], ['nothing', 'failure']],
+    [OTHER_AMOUNT, ['2 charged', '1 unanswered'], ['nothing', 'charge']],
+    [OTHER_AMOUNT, ['1 unanswered', '2 unanswered'], ['nothing', 'failure']],
+    [OTHER_AMOUNT, ['2 unanswered', '1 unanswered'], ['failure', 'failure']],
+    [OTHER_AMOUNT, ['2 charged', '1 charged'], ['charge', 'charge']],
+    [OTHER_AMOUNT, ['2 charged', '1 refused'], ['failure', 'charge']],
+    [ELSEWHERE, ['2 charged', '1 unanswered'], ['failure', 'charge']],
+  ])('a second one, with %j: %j', async (change, events, reports) => {
     const held = [heldAnswer(), heldAnswer()];
     backEnd(...held.map(({ answer }) => answer));
     const attempts = [press(), press(change)];
-    for (const [attempt, answer] of answers) {
-      held[attempt - 1]?.give(ANSWERS[answer]);
+    for (const event of events) {
+      const [attempt, answer] = event.split(' ') as [string, keyof typeof ANSWERS];
+      held[Number(attempt) - 1]?.give(ANSWERS[answer]);
       await new Promise((resolve) => setTimeout(resolve));
     }
     const reportOf = (end: unknown) =>
