@@ -4,6 +4,8 @@ import { canOpenLink, openLink } from './links';
 interface OpenOptions {
   /** Opens nothing if the phone says that no app can open the URL. It can wrongly say so. */
   asksFirst?: boolean;
+  /** An error line for that case. The URL follows. */
+  refusal?: string;
 }
 
 /**
@@ -13,10 +15,13 @@ interface OpenOptions {
 export async function openAddress(
   address: string,
   failure: string,
-  { asksFirst = false }: OpenOptions = {},
+  { asksFirst = false, refusal }: OpenOptions = {},
 ): Promise<boolean> {
   try {
-    if (asksFirst && !(await canOpenLink(address))) return false;
+    if (asksFirst && !(await canOpenLink(address))) {
+      if (refusal !== undefined) logError(refusal, address);
+      return false;
+    }
     await openLink(address);
     return true;
   } catch (error) {

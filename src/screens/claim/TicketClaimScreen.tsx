@@ -37,18 +37,18 @@ function ClaimContent(params: ClaimRoutes['TicketClaim']) {
   const { user, isAuthenticated } = useAuthStore();
   const token = asText(params.token);
   const inboundGuid = asText(params.ticketGuid);
+  const id = token ?? inboundGuid;
 
   if (params.mode === 'cancel-transfer') {
     if (params.ticket) return <CancelTransferCard ticket={params.ticket} />;
     return <ClaimUnavailable message={t('wallet.cancelTransferLoadError')} />;
   }
-  if (token === undefined && inboundGuid === undefined) {
+  if (id === undefined) {
     return <ClaimUnavailable message={t('wallet.noClaimToken')} endsProcessing />;
   }
   if (!user || !isAuthenticated || !getProfileGaps(user).isComplete) {
-    const way =
-      token === undefined ? `transfer-accept/${inboundGuid}` : `claim/${encodeURIComponent(token)}`;
-    return <SignInFirst intendedUrl={`/tickets/${way}`} />;
+    const way = token === undefined ? 'transfer-accept' : 'claim';
+    return <SignInFirst intendedUrl={`/tickets/${way}/${encodeURIComponent(id)}`} />;
   }
   return <ClaimTickets user={user} token={token} inboundGuid={inboundGuid} />;
 }

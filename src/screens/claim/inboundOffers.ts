@@ -2,7 +2,7 @@ import type { TransferOffer } from '../../services/claim/claimRecords';
 import { mergeInboundGuids } from '../../services/claim/inboundTickets';
 import { mapEventToTicket, type WalletTicket } from '../../services/tickets/ticketRecord';
 import { ticketsService } from '../../services/tickets/ticketsService';
-import { displayLabel } from '../../services/tickets/ticketTexts';
+import { displayLabel } from '../../utils/displayLabel';
 
 /** The tickets to show, and which of them another user has sent. */
 export interface InboundOffers {

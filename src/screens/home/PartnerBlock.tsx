@@ -9,14 +9,13 @@ import { useTranslation } from '../../i18n/i18n';
 import { RichText } from '../../i18n/RichText';
 import { openAddress } from '../../platform/openAddress';
 import { BRANDING_FALLBACKS, useAppBranding } from '../../services/content/edition/branding';
-import { logError } from '../../utils/logError';
 import { HOME_SIDE_PADDING } from './sectionParts';
 
-async function openSignUp() {
-  const url = ENV.PARTNER_SIGN_UP_URL;
-  const failure = 'Error opening partner contact URL:';
-  if (!(await openAddress(url, failure, { asksFirst: true }))) logError('Cannot open URL:', url);
-}
+const openSignUp = () =>
+  openAddress(ENV.PARTNER_SIGN_UP_URL, 'Error opening partner contact URL:', {
+    asksFirst: true,
+    refusal: 'Cannot open URL:',
+  });
 
 /** Invites brands to become partners of the next festival. */
 export function PartnerBlock() {

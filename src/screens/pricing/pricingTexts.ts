@@ -1,6 +1,6 @@
 import type { Translate } from '../../i18n/textKeys';
 import type { PricingSession } from '../../services/pricing/pricingRecords';
-import { displayLabel } from '../../services/tickets/ticketTexts';
+import { displayLabel } from '../../utils/displayLabel';
 import { formatMoneyParts } from '../../utils/money';
 import { asRecord } from '../../utils/record';
 import { hasText, textOf } from '../../utils/text';

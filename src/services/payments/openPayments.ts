@@ -82,8 +82,8 @@ export interface Purchase<Verdict>
   isWanted?: () => boolean;
 }
 
-/** The time-out for reading a status. */
-const READ_WAIT_MS = 8000;
+/** The time-out for reading whether something was paid. */
+export const READ_WAIT_MS = 8000;
 
 const payments = new Map<string, OpenPayment>();
 let restored: Promise<readonly OpenPayment[]> | undefined;

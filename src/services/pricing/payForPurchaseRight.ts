@@ -7,6 +7,7 @@ import {
   type OpenPayment,
   payOnce,
   type PaymentSubject,
+  READ_WAIT_MS,
   readOpenPayment,
   restorePayments,
 } from '../payments/openPayments';
@@ -26,9 +27,6 @@ export interface RightPurchase {
   quantity: number;
 }
 
-/** The time-out for reading the purchase right. */
-const RIGHT_WAIT_MS = 8000;
-
 const paymentOf = (purchaseRightId: string): PaymentSubject<RightPaymentVerdict> => ({
   subject: `right ${purchaseRightId}`,
   read: (paymentId) => pricingService.getPaymentVerdict(purchaseRightId, paymentId),
@@ -47,7 +45,7 @@ export const readRightPayment = (purchaseRightId: string) =>
  * doesn't show that, and its sheet would open again.
  */
 async function isBought(sessionId: string): Promise<boolean> {
-  const right = await answerWithin(pricingService.getPurchaseRight(sessionId), RIGHT_WAIT_MS);
+  const right = await answerWithin(pricingService.getPurchaseRight(sessionId), READ_WAIT_MS);
   return phaseOf(right) === 'bought';
 }
 

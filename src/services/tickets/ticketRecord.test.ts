@@ -1,7 +1,8 @@
+import { displayLabel } from '../../utils/displayLabel';
 import type { SubEventContent } from '../content/sales/bookingContent';
 import type { CmsTicketType } from '../content/sales/ticketTypes';
 import { mapEventToTicket, mapTicketStatus, type WalletTicket } from './ticketRecord';
-import { displayLabel, formatSingleTime, formatTimeRange } from './ticketTexts';
+import { formatSingleTime, formatTimeRange } from './ticketTexts';
 
 const NOW = '2026-05-01T12:00:00.000Z';
 const PAST = '2026-05-01T11:59:59Z';

@@ -1,3 +1,4 @@
+import { displayLabel } from '../../utils/displayLabel';
 import { readInstant } from '../../utils/instant';
 import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { firstText, textOf } from '../../utils/text';
@@ -11,7 +12,6 @@ import type { CmsTicketType } from '../content/sales/ticketTypes';
 import { sanityService } from '../content/sanityService';
 import { describeOccasion, isActivity } from './ticketOccasion';
 import { mapTicketSeat, type TicketSeatFields } from './ticketSeat';
-import { displayLabel } from './ticketTexts';
 
 type Maybe<T> = T | null | undefined;
 

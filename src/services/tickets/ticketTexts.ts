@@ -1,7 +1,5 @@
 import { formatInstant, type Instant } from '../../utils/instant';
 import { PROGRAMME_ZONE } from '../../utils/programmeDates';
-import { isRecord } from '../../utils/record';
-import { asText, textOf } from '../../utils/text';
 
 export const NO_TIME = 'Time TBD';
 export const NO_DATE = 'Date TBD';
@@ -37,27 +35,6 @@ export function formatDateDisplay(value: unknown): string {
   const date = formatInstant(value as Instant, 'DD/MM/YYYY (dddd)');
   return date === '' ? NO_DATE : date;
 }
-
-/** The fields that can hold the name of a record, in order of preference. */
-const LABEL_KEYS = [
-  'ticket_short_name',
-  'ticket_description',
-  'ticketTypeName',
-  'name',
-  'text',
-  'title',
-  'en',
-];
-
-function labelOf(value: unknown): string {
-  if (!isRecord(value)) return textOf(value);
-  return textOf(LABEL_KEYS.map((key) => asText(value[key])).find((text) => text !== undefined));
-}
-
-/** The first value with a label: a string, a number, or a record with a name. */
-export const displayLabel = (...values: unknown[]): string =>
-  // Older versions of the back end stored records as "[object Object]".
-  values.map(labelOf).find((label) => label !== '' && label !== '[object Object]') ?? '';
 
 /** The number that a user tells the help desk. */
 export const ticketIdText = ({ ticketNumber, id }: { ticketNumber: string; id: string }): string =>

@@ -1,6 +1,6 @@
+import { displayLabel } from '../../../utils/displayLabel';
 import { isRecord, type UnknownRecord } from '../../../utils/record';
 import { asText } from '../../../utils/text';
-import { displayLabel } from '../../tickets/ticketTexts';
 
 /**
  * Makes the answers of the CMS safe to read. Editors and schema changes can leave an empty entry in
