@@ -20,19 +20,29 @@ import { useAuthStore } from '../stores/AuthStore';
  */
 async function finish(payment: OpenPayment): Promise<void> {
   const { purpose } = payment;
-  if (purpose.kind === 'turn') return confirmTurn(payment, purpose);
-  if (purpose.kind === 'points' || purpose.kind === 'upgrade') {
-    const outcome = await confirmTopUp(payment);
-    if (outcome === undefined) return;
-    void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
-    const [title, message] = describeOutcome(outcome, purpose.kind === 'points');
-    return showAppAlert(i18n.t(title), i18n.t(message));
+  switch (purpose.kind) {
+    case 'turn':
+      return confirmTurn(payment, purpose);
+    case 'points':
+    case 'upgrade': {
+      const outcome = await confirmTopUp(payment);
+      if (outcome === undefined) return;
+      void refreshHoldings('tickets', 'vouchers', 'walletCards', 'walletHistory');
+      const [title, message] = describeOutcome(outcome, purpose.kind === 'points');
+      return showAppAlert(i18n.t(title), i18n.t(message));
+    }
+    case 'cart':
+    case 'invitation': {
+      const outcome = await confirmHeldTickets(payment);
+      if (!isPaidOutcome(outcome)) return;
+      void refreshHoldings('tickets');
+      if (purpose.kind === 'invitation') return PAYMENT_OUTCOMES[outcome].tell();
+      return showAppAlert(i18n.t(OUTCOMES[outcome].title), i18n.t(OUTCOMES[outcome].text));
+    }
+    default:
+      // A new kind doesn't compile until it has a case of its own.
+      purpose satisfies never;
   }
-  const outcome = await confirmHeldTickets(payment);
-  if (!isPaidOutcome(outcome)) return;
-  void refreshHoldings('tickets');
-  if (purpose.kind === 'invitation') return PAYMENT_OUTCOMES[outcome].tell();
-  showAppAlert(i18n.t(OUTCOMES[outcome].title), i18n.t(OUTCOMES[outcome].text));
 }
 
 /** Finishes the payments that were open when the app was closed. */
