@@ -6,7 +6,6 @@ import { asRecord } from '../../utils/record';
 import { isFilled, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap, unwrapOrThrow } from '../api/envelope';
-import { poll } from '../api/poll';
 import { sanityService } from '../content/sanityService';
 import type { ConditionInputs } from '../payments/cardPrefix';
 import { PAYMENT_POLL_PAUSE_MS, pollPayment } from '../payments/settlePayment';
@@ -155,11 +154,9 @@ export class DiscoverService {
     paymentId: string,
     maxAttempts = PAYMENT_POLL_ATTEMPTS,
   ): Promise<PaymentVerdict | undefined> {
-    const verdict = await pollPayment(
-      () => this.getPaymentVerdict(paymentId),
-      maxAttempts,
-      (error, attempt) => logError(`${TAG} Poll attempt ${attempt} failed`, error),
-    );
+    const verdict = await pollPayment(() => this.getPaymentVerdict(paymentId), maxAttempts, {
+      onError: (error, attempt) => logError(`${TAG} Poll attempt ${attempt} failed`, error),
+    });
     if (verdict === undefined) console.warn(`${TAG} Payment status poll timed out`);
     return verdict;
   }
@@ -187,9 +184,9 @@ export class DiscoverService {
       hasSeenUnknownState ||= ticketStatus !== 'pending';
       return undefined;
     };
-    const outcome = await poll(readOutcome, {
-      attempts: maxAttempts,
+    const outcome = await pollPayment(readOutcome, maxAttempts, {
       pauseMs: intervalMs,
+      pauseAfterLast: false,
       onError: (error, attempt) =>
         logError(`${TAG} Ticket outcome poll attempt ${attempt} failed`, error),
     });

@@ -10,6 +10,7 @@ import {
   isUnsettled,
   type PaymentRun,
   pollPayment,
+  READ_WAIT_MS,
   settlePayment,
   type Unsettled,
 } from './settlePayment';
@@ -81,9 +82,6 @@ export interface Purchase<Verdict>
   /** Checked before a payment sheet opens, in case the buyer has left the screen. */
   isWanted?: () => boolean;
 }
-
-/** The time-out for reading whether something was paid. */
-export const READ_WAIT_MS = 8000;
 
 const payments = new Map<string, OpenPayment>();
 let restored: Promise<readonly OpenPayment[]> | undefined;

@@ -6,7 +6,7 @@ import { answerWith } from '../../testing/fakeBackEnd';
 import { apiClient } from '../api/apiClient';
 import { isPaymentReturnUrl } from './paymentFlow';
 import { createPaymentSession, readPaymentIntent } from './paymentSession';
-import { settlePayment } from './settlePayment';
+import { pollPayment, settlePayment } from './settlePayment';
 import { settleFakePayment, stageReplacementCard, takeReplacementCard } from './testPayments';
 
 // This test only runs with the phone's files, since a browser has no payment sheet.
@@ -107,6 +107,23 @@ describe('the test form', () => {
     expect(poll).toHaveBeenCalledWith(id, undefined);
     expect(takeReplacementCard()).toBeNull();
   });
+});
+
+test.each([
+  ['answers each read after a second', 1000, 25, 75_000],
+  ['swallows the reads', Infinity, 8, 78_000],
+])('a network that %s (%d ms): a long poll reads %i times in %i ms', async (_name, ms, ...ends) => {
+  jest.useFakeTimers({ now: 0 });
+  const read = jest.fn(
+    () =>
+      new Promise<undefined>((resolve) => {
+        if (ms < Infinity) setTimeout(() => resolve(undefined), ms);
+      }),
+  );
+  const ended = pollPayment(read, 25).then(() => Date.now());
+  await jest.runAllTimersAsync();
+  expect([read.mock.calls.length, await ended]).toEqual(ends);
+  jest.useRealTimers();
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { waitAtMost } from '../../utils/answerWithin';
 import { poll, type PollOptions } from '../api/poll';
 import { presentEntirePaymentFlow } from './paymentFlow';
 import type { PaymentFlowResult, PaymentSession } from './paymentSession';
@@ -10,6 +11,9 @@ import {
 import { presentTestCard, takeReplacementCard } from './testPayments';
 
 export const PAYMENT_POLL_PAUSE_MS = 2000;
+
+/** The time-out for reading whether something was paid. */
+export const READ_WAIT_MS = 8000;
 
 /**
  * A payment of which the back end has given no verdict:
@@ -75,10 +79,26 @@ export async function settlePayment<Verdict>(
   return verdict ?? (shouldPreferProcessingTimeoutOnPollMiss(result) ? 'processing' : 'cancelled');
 }
 
-/** Polls a payment's status with the interval that all flows share. */
+interface PaymentPollOptions {
+  pauseMs?: number;
+  pauseAfterLast?: boolean;
+  onError?: PollOptions['onError'];
+}
+
+/**
+ * Polls a payment's status with the interval that all flows share. Most buyers can't leave
+ * meanwhile, so the poll ends early if the reads take more than a second on average, as on a
+ * network that swallows them.
+ */
 export const pollPayment = <Verdict>(
   read: () => Promise<Verdict | undefined>,
   attempts: number,
-  onError?: PollOptions['onError'],
+  { pauseMs = PAYMENT_POLL_PAUSE_MS, pauseAfterLast = true, onError }: PaymentPollOptions = {},
 ): Promise<Verdict | undefined> =>
-  poll(read, { attempts, pauseMs: PAYMENT_POLL_PAUSE_MS, pauseAfterLast: true, onError });
+  poll(() => waitAtMost(READ_WAIT_MS, read()), {
+    attempts,
+    deadlineMs: attempts * (pauseMs + 1000),
+    pauseMs,
+    pauseAfterLast,
+    onError,
+  });

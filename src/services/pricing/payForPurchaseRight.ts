@@ -7,12 +7,12 @@ import {
   type OpenPayment,
   payOnce,
   type PaymentSubject,
-  READ_WAIT_MS,
   readOpenPayment,
   restorePayments,
 } from '../payments/openPayments';
 import { createPaymentSession } from '../payments/paymentSession';
 import { wasClosedByBuyer } from '../payments/reconcilePolicy';
+import { READ_WAIT_MS } from '../payments/settlePayment';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import { markSessionStale } from './pricingQueries';
 import { pricingService, type RightPaymentVerdict } from './pricingService';

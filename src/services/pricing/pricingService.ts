@@ -185,7 +185,10 @@ export class PricingService {
     const verdict = await pollPayment(
       () => this.getPaymentVerdict(purchaseRightId, paymentId),
       maxAttempts,
-      (error) => console.warn(TAG, 'Reading the payment status failed', errorFacts(error).message),
+      {
+        onError: (error) =>
+          console.warn(TAG, 'Reading the payment status failed', errorFacts(error).message),
+      },
     );
     if (verdict === undefined) logError(TAG, 'Payment status polling timed out');
     return verdict;

@@ -4,7 +4,6 @@ import { textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, throwUnlessAcknowledged, unwrap, unwrapOrThrow } from '../api/envelope';
 import { getApiErrorBody, getApiErrorStatus, isRefusal } from '../api/errors';
-import { poll } from '../api/poll';
 import {
   type ClaimTokenCheck,
   readConfirmation,
@@ -17,6 +16,7 @@ import {
   type TransferRecipient,
   type TransferRequestResult,
 } from '../claim/claimRecords';
+import { pollPayment } from '../payments/settlePayment';
 import { orTicketsError } from './ticketErrors';
 
 /** The requests to claim and transfer tickets. */
@@ -143,12 +143,13 @@ export const pollTransferFeePaymentStatus = (
   attempts = FEE_POLL_ATTEMPTS,
   pauseMs = 2000,
 ): Promise<boolean | undefined> =>
-  poll(
+  pollPayment(
     async () => {
       const { status, isConfirmed } = await getTransferFeePaymentStatus(paymentId);
       if (isConfirmed || status === 'SUCCEEDED') return true;
       return status === 'FAILED' || status === 'CANCELLED' ? false : undefined;
     },
+    attempts,
     // Failed reads are already logged.
-    { attempts, pauseMs, pauseAfterLast: true, onError: () => undefined },
+    { pauseMs, onError: () => undefined },
   );
