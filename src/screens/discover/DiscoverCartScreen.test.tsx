@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { onlineManager } from '@tanstack/react-query';
 import { act, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 
@@ -84,6 +85,7 @@ async function payWithDeclinedCard() {
 startAfresh();
 beforeEach(async () => {
   await stateRegistry.clearAll();
+  onlineManager.setOnline(true);
   jest.useFakeTimers();
   fakeCms([]);
   sheet.mockReset().mockResolvedValue({ status: 'inProgress', source: 'sdk' });
@@ -194,6 +196,21 @@ test('the tickets stay held however often the sheet fails', async () => {
     await press('OK');
   }
   expect([sheet.mock.calls.length, holds, count('/cancel')]).toEqual([3, 1, 0]);
+});
+
+test('a phone without a network opens no sheet, but says so', async () => {
+  onlineManager.setOnline(false);
+  unanswered = /./;
+  await openCart();
+  await press('Pay Now');
+  expect(screen.getByText(/^Connection issue/)).toBeOnTheScreen();
+  expect(sheet).not.toHaveBeenCalled();
+
+  // Some networks count as offline although they work.
+  unanswered = undefined;
+  await press('OK');
+  await press('Pay Now');
+  expect(sheet).toHaveBeenCalledTimes(1);
 });
 
 test('a buyer who was only offline isn’t told of a failure, and can change the cart', async () => {

@@ -1,6 +1,9 @@
+import { onlineManager } from '@tanstack/react-query';
+
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { answerWithin } from '../../utils/answerWithin';
 import { isRecord, type UnknownRecord } from '../../utils/record';
+import { NoAnswerError } from '../api/errors';
 import { stateRegistry } from '../session/stateRegistry';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import type { ConditionInputs } from './cardPrefix';
@@ -168,6 +171,8 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   if (isStopped()) return 'aborted';
 
   let payment = find(subject);
+  // No sheet can load. The status is asked too, since some phones call a working network offline.
+  if (payment?.isRead === false && !onlineManager.isOnline()) throw new NoAnswerError();
   const isOther = JSON.stringify(payment?.terms) !== JSON.stringify(terms);
   // A payment whose sheet has failed twice may never work.
   const isUnfit = isOther || (!begun && payment !== undefined && payment.failures > 1);
