@@ -35,6 +35,7 @@ const sheet = jest.mocked(presentEntirePaymentFlow);
 let status: string;
 let statusAnswer: Promise<FakeAnswer> | undefined;
 let seat: string;
+let price: number;
 /** The requests that get no answer. */
 let unanswered: RegExp | undefined;
 let holds: number;
@@ -48,7 +49,7 @@ function newHold() {
     payment: { paymentId: `p${holds}`, paymentIntentId: `i${holds}`, clientSecret: 'secret' },
     order: {
       items: [{ ticketTypeId: 'X', quantity: 1 }],
-      totalAmount: 180,
+      totalAmount: price,
       ticketPaymentIntentId: `hold ${holds}`,
       reservedUntil: new Date(Date.now() + HOLD_MS).toISOString(),
     },
@@ -89,7 +90,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   fakeCms([]);
   sheet.mockReset().mockResolvedValue({ status: 'inProgress', source: 'sdk' });
-  [status, statusAnswer, seat, holds] = ['pending', undefined, '1-1', 0];
+  [status, statusAnswer, seat, price, holds] = ['pending', undefined, '1-1', 180, 0];
   unanswered = undefined;
   sent = answerWith(apiClient, ({ url }) => {
     if (unanswered?.test(url) === true) return undefined;
@@ -159,19 +160,17 @@ test('after a payment that succeeded despite a closed sheet, a change doesn’t 
 });
 
 test.each([
-  ['1-1', 2],
-  ['7-7', 1],
-])('after a declined card, seats %s on the new hold open %i sheets', async (next, sheets) => {
+  ['1-1', 180, undefined],
+  ['7-7', 180, 'Row 7 · Seat 7\nTotal: HKD $180'],
+  ['1-1', 240, 'Row 1 · Seat 1\nTotal: HKD $240'],
+])('after a declined card, seat %s for %i: the buyer is asked about %j', async (...changed) => {
   await payWithDeclinedCard();
-  seat = next;
+  const [, , terms] = ([seat, price] = changed);
   await press('Pay Now');
-  expect(sheet).toHaveBeenCalledTimes(sheets);
-  if (sheets === 2) return;
+  expect(sheet).toHaveBeenCalledTimes(terms === undefined ? 2 : 1);
+  if (terms === undefined) return;
 
-  // Each text is in the cart and in the alert above it.
-  for (const text of ['Your seats', 'Row 7 · Seat 7']) {
-    expect(screen.getAllByText(text)).toHaveLength(2);
-  }
+  expect(screen.getByText(terms)).toBeOnTheScreen();
   await press('OK');
   await press('Pay Now');
   expect(sheet).toHaveBeenCalledTimes(2);

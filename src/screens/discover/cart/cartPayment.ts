@@ -11,6 +11,7 @@ import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
 import { forgetPayment } from '../../../services/payments/openPayments';
 import { createPaymentSession } from '../../../services/payments/paymentSession';
 import { readCheckoutSeats, seatLines } from '../../../services/seats/checkoutSeats';
+import { formatMoneyDisplay } from '../../../utils/money';
 import { CartLeft } from './cartHold';
 import { linesOf } from './cartRules';
 import type { HeldOrder } from './useHeldOrder';
@@ -49,22 +50,25 @@ async function restartCheckout({ hold, take }: HeldOrder): Promise<DiscoverPurch
   return take(linesOf(order), order.discountCode);
 }
 
-/** The seats, in the same words as in the cart. */
-function describeSeats({ hold, lineNames }: HeldOrder): string[] {
+/** What the buyer agrees to: the seats and the total, in the same words as in the cart. */
+function describeTerms({ hold, lineNames }: HeldOrder): string[] {
+  const { currency, totalAmount } = hold.purchase.order;
+  const amount = formatMoneyDisplay(currency, totalAmount, 'summary');
+  const total = `${i18n.t('discover.total')}: ${amount}`;
   const seats = readCheckoutSeats(hold.purchase);
-  if (!seats) return [];
+  if (!seats) return [total];
   const { pendingCount: count } = seats;
   const pending = count > 0 ? [i18n.t('seating.seatPendingCount', { count })] : [];
-  return [...seatLines(seats, lineNames), ...pending];
+  return [...seatLines(seats, lineNames), ...pending, total];
 }
 
-/** Thrown if the new hold has other seats than the buyer agreed to. */
-class SeatsChanged extends Error {}
+/** Thrown if the new hold has other seats or another price than the buyer agreed to. */
+class TermsChanged extends Error {}
 
-async function restartWithSameSeats(held: HeldOrder): Promise<DiscoverPurchase> {
-  const agreed = describeSeats(held).sort().join();
+async function restartOnSameTerms(held: HeldOrder): Promise<DiscoverPurchase> {
+  const agreed = describeTerms(held).sort().join();
   const purchase = await restartCheckout(held);
-  if (describeSeats(held).sort().join() !== agreed) throw new SeatsChanged();
+  if (describeTerms(held).sort().join() !== agreed) throw new TermsChanged();
   return purchase;
 }
 
@@ -74,7 +78,7 @@ async function payHold(held: HeldOrder): Promise<void> {
     subject: hold.subject,
     purpose: { kind: 'cart' },
     begun: hold.isReleased ? undefined : sessionFor(hold.purchase, cardRestricted),
-    order: async () => sessionFor(await restartWithSameSeats(held), cardRestricted),
+    order: async () => sessionFor(await restartOnSameTerms(held), cardRestricted),
     onReplace: async () => sessionFor(await restartCheckout(held), cardRestricted),
     isWanted: () => !hold.isAbandoned,
     onSheetEnded: () => held.setActivity('confirming'),
@@ -95,8 +99,8 @@ export function payForCart(held: HeldOrder): void {
       await hold.whilePaying(() => payHold(held));
     } catch (failure) {
       if (failure instanceof CartLeft || !hold.isBuyerPresent) return;
-      if (failure instanceof SeatsChanged) {
-        return showAppAlert(i18n.t('seating.yourSeats'), describeSeats(held).join('\n'));
+      if (failure instanceof TermsChanged) {
+        return showAppAlert(i18n.t('discover.yourCart'), describeTerms(held).join('\n'));
       }
       showAppAlert(i18n.t('common.error'), describeFailure(failure, ''));
     }
