@@ -24,7 +24,8 @@ const order = async () =>
   createPaymentSession({ payment, orderId: 'order', currency: 'HKD', amount: 180 });
 
 const PURCHASES = {
-  cart: () => payForHeldTickets({ subject: 'cart', purpose: { kind: 'cart' }, order }),
+  cart: () =>
+    payForHeldTickets({ subject: 'cart', purpose: { kind: 'cart', ticketTypeIds: [] }, order }),
   invitation: () => payForHeldTickets({ subject: 'i', purpose: { kind: 'invitation' }, order }),
   points: () => payForTopUp({ topUp: pointsPackage(50), quantity: 1 }, request),
   upgrade: () => payForTopUp({ topUp: upgrade('front'), quantity: 1 }, request),

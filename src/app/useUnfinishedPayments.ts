@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { showAppAlert } from '../components/dialogs/AppAlert';
 import { i18n } from '../i18n/i18n';
 import { PAYMENT_OUTCOMES } from '../screens/bookings/reservation/inviteOutcomes';
-import { OUTCOMES } from '../screens/discover/outcomes';
+import { finishLeftCart } from '../screens/discover/cart/leftCarts';
 import { describeOutcome } from '../screens/topup/paymentAlerts';
 import { refreshHoldings } from '../services/api/refreshHoldings';
 import { isPaidOutcome } from '../services/discover/paymentStatus';
@@ -32,12 +32,12 @@ async function finish(payment: OpenPayment): Promise<void> {
       return showAppAlert(i18n.t(title), i18n.t(message));
     }
     case 'cart':
+      return finishLeftCart(payment);
     case 'invitation': {
       const outcome = await confirmHeldTickets(payment);
       if (!isPaidOutcome(outcome)) return;
       void refreshHoldings('tickets');
-      if (purpose.kind === 'invitation') return PAYMENT_OUTCOMES[outcome].tell();
-      return showAppAlert(i18n.t(OUTCOMES[outcome].title), i18n.t(OUTCOMES[outcome].text));
+      return PAYMENT_OUTCOMES[outcome].tell();
     }
     default:
       // A new kind doesn't compile until it has a case of its own.

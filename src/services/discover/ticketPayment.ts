@@ -1,5 +1,5 @@
 import {
-  confirmRestored,
+  confirmLeft,
   findPayment,
   type OpenPayment,
   payOnce,
@@ -39,11 +39,11 @@ export async function payForHeldTickets({
   return discoverService.waitForTicketOutcome(findPayment(subject)?.session.paymentId ?? '');
 }
 
-/** Returns the outcome of a payment from before a restart, if it has succeeded. */
+/** Returns the outcome of a payment that no screen shows, if it has succeeded. */
 export async function confirmHeldTickets(payment: OpenPayment): Promise<TicketOutcome | undefined> {
   const { paymentId } = payment.session;
   const buyer = currentSession();
-  const status = await confirmRestored(payment, ticketPayment(payment.subject));
+  const status = await confirmLeft(payment, ticketPayment(payment.subject));
   if (status === undefined) return undefined;
   const outcome = await discoverService.waitForTicketOutcome(paymentId);
   return isCurrentSession(buyer) ? outcome : undefined;

@@ -8,7 +8,10 @@ import { stateRegistry } from '../session/stateRegistry';
 import { currentSession, isCurrentSession } from '../session/storedSession';
 import type { ConditionInputs } from './cardPrefix';
 import type { PaymentSession } from './paymentSession';
-import { REDIRECT_RECONCILE_POLL_ATTEMPTS } from './reconcilePolicy';
+import {
+  REDIRECT_RECONCILE_POLL_ATTEMPTS,
+  shouldPreferProcessingTimeoutOnPollMiss,
+} from './reconcilePolicy';
 import {
   isUnsettled,
   type PaymentRun,
@@ -32,8 +35,8 @@ export interface OpenPayment {
   session: PaymentSession;
   terms?: OrderTerms;
   /**
-   * True once a poll has run out without a verdict: the money may well be on its way. It stays true
-   * if a later sheet is closed or fails.
+   * True once a sheet has ended in a way that may have charged the buyer. It stays true if a later
+   * sheet is closed or fails.
    */
   isProcessing: boolean;
   /** Whether the status has been read since the last sheet. */
@@ -44,13 +47,14 @@ export interface OpenPayment {
   failures: number;
   /** In milliseconds. After this time, the same order counts as a new purchase. */
   endsAt?: number;
-  /** True after a restart of the app, until a screen asks for the payment. */
-  isRestored?: boolean;
+  /** Since when no screen shows the payment: since a restart of the app, or since its cart was left. */
+  leftAt?: number;
 }
 
 /** What the next start of the app needs to know, to ask for the payment and to report it. */
 export type PaymentPurpose =
-  | { kind: 'cart' | 'points' | 'upgrade' }
+  | { kind: 'points' | 'upgrade' }
+  | { kind: 'cart'; ticketTypeIds: string[] }
   | { kind: 'invitation'; holdId?: string }
   | { kind: 'turn'; sessionId: string; purchaseRightId: string };
 
@@ -86,6 +90,9 @@ export interface Purchase<Verdict>
   isWanted?: () => boolean;
 }
 
+/** After this time, the same order counts as a new purchase. */
+export const SAME_PURCHASE_MS = 10 * 60_000;
+
 const payments = new Map<string, OpenPayment>();
 let restored: Promise<readonly OpenPayment[]> | undefined;
 stateRegistry.register('OpenPayments', async () => {
@@ -100,7 +107,7 @@ function find(subject: string): OpenPayment | undefined {
   return payment && !hasEnded(payment) ? payment : undefined;
 }
 
-export const findPayment: (subject: string) => Readonly<OpenPayment> | undefined = find;
+export const findPayment: (subject: string) => OpenPayment | undefined = find;
 
 /** Stores the payments without a verdict, in case the app is closed. */
 const save = () =>
@@ -136,7 +143,6 @@ export async function readOpenPayment<Verdict>(
 ): Promise<Verdict | 'processing' | undefined> {
   const payment = find(of.subject);
   if (!payment) return undefined;
-  payment.isRestored = false;
   const reading = of.read(payment.session.paymentId).then((verdict) => ({ verdict }));
   const answer = await answerWithin(reading, READ_WAIT_MS);
   payment.isRead = answer !== undefined;
@@ -165,14 +171,21 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   }
 
   await restorePayments();
-  if (begun && !find(subject)) open(begun);
+  const isFirst = begun !== undefined && !find(subject);
+  if (isFirst) open(begun);
+  const earlier = find(subject);
+  if (earlier) earlier.leftAt = undefined;
   const known = await readOpenPayment(purchase);
   if (known !== undefined && purchase.isPaid(known)) return known;
   if (isStopped()) return 'aborted';
 
   let payment = find(subject);
   // No sheet can load. The status is asked too, since some phones call a working network offline.
-  if (payment?.isRead === false && !onlineManager.isOnline()) throw new NoAnswerError();
+  if (payment?.isRead === false && !onlineManager.isOnline()) {
+    // Without a sheet, nothing can have been charged.
+    if (isFirst) forgetPayment(subject);
+    throw new NoAnswerError();
+  }
   const isOther = JSON.stringify(payment?.terms) !== JSON.stringify(terms);
   // A payment whose sheet has failed twice may never work.
   const isUnfit = isOther || (!begun && payment !== undefined && payment.failures > 1);
@@ -197,6 +210,12 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
     end = await settlePayment({
       ...purchase,
       session: payment.session,
+      onSheetEnded(result) {
+        // Noted before the poll, since the buyer may leave the screen or close the app meanwhile.
+        payment!.isProcessing ||= shouldPreferProcessingTimeoutOnPollMiss(result);
+        void save();
+        purchase.onSheetEnded?.(result);
+      },
       onReplace: onReplace && (async () => (payment = open(await onReplace())).session),
     });
   } catch (error) {
@@ -206,7 +225,6 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   payment.endsAt = endsAt();
   if (!isUnsettled(end)) return conclude(purchase, payment, end);
   if (end === 'aborted') payment.failures += 1;
-  if (end === 'processing') payment.isProcessing = true;
   void save();
 
   const status = await readOpenPayment(purchase);
@@ -225,9 +243,11 @@ export function restorePayments(): Promise<readonly OpenPayment[]> {
   restored ??= readStoredPayments(STORAGE_KEYS.OPEN_CARD_PAYMENTS).then(
     (rows) => {
       for (const row of rows.filter(isPayment)) {
-        const payment = { ...(row as unknown as OpenPayment), isRestored: true };
+        const payment = { leftAt: Date.now(), ...(row as unknown as OpenPayment) };
         if (!hasEnded(payment)) payments.set(payment.subject, payment);
       }
+      // So that the next restart counts from the same time.
+      if (rows.length > 0) void save();
       return [...payments.values()];
     },
     (error: unknown) => {
@@ -238,11 +258,25 @@ export function restorePayments(): Promise<readonly OpenPayment[]> {
   return restored;
 }
 
+/** Notes that no screen shows the payment any more. */
+export function leavePayment(subject: string): void {
+  const payment = find(subject);
+  if (!payment) return;
+  payment.leftAt = Date.now();
+  void save();
+}
+
+/** The payments that no screen shows, but whose order isn't a new purchase yet. */
+export const leftPayments = (): OpenPayment[] =>
+  [...payments.values()].filter(
+    ({ leftAt }) => leftAt !== undefined && Date.now() - leftAt < SAME_PURCHASE_MS,
+  );
+
 /**
- * Polls a payment from before the restart, as after a closed sheet. Returns its outcome if it has
+ * Polls a payment that no screen shows, as after a closed sheet. Returns its outcome if it has
  * succeeded, unless a screen has asked for it meanwhile: that tells the buyer itself.
  */
-export async function confirmRestored<Verdict>(
+export async function confirmLeft<Verdict>(
   payment: OpenPayment,
   of: PaymentStatus<Verdict>,
 ): Promise<Verdict | undefined> {
@@ -250,8 +284,7 @@ export async function confirmRestored<Verdict>(
     () => of.read(payment.session.paymentId),
     REDIRECT_RECONCILE_POLL_ATTEMPTS,
   );
-  if (verdict === undefined || payment.isRestored !== true) return undefined;
-  payment.isRestored = false;
+  if (verdict === undefined || payment.leftAt === undefined) return undefined;
   conclude(of, payment, verdict);
   return of.isPaid(verdict) ? verdict : undefined;
 }

@@ -1,7 +1,7 @@
 import { answerWithin } from '../../utils/answerWithin';
 import { refreshHoldings } from '../api/refreshHoldings';
 import {
-  confirmRestored,
+  confirmLeft,
   findPayment,
   forgetPayment,
   type OpenPayment,
@@ -96,7 +96,7 @@ export async function confirmTurn(
   payment: OpenPayment,
   { sessionId, purchaseRightId }: { sessionId: string; purchaseRightId: string },
 ): Promise<void> {
-  if ((await confirmRestored(payment, paymentOf(purchaseRightId))) === undefined) return;
+  if ((await confirmLeft(payment, paymentOf(purchaseRightId))) === undefined) return;
   markSessionStale(sessionId);
   void refreshHoldings('tickets');
 }

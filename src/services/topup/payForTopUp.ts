@@ -1,18 +1,17 @@
 import { isPointsTopUp } from '../../utils/topUpFees';
 import { hasCardRule } from '../commerce/purchaseConditions';
 import {
-  confirmRestored,
+  confirmLeft,
   findPayment,
   forgetPayment,
   type OpenPayment,
   payOnce,
+  SAME_PURCHASE_MS,
 } from '../payments/openPayments';
 import { createPaymentSession } from '../payments/paymentSession';
 import type { Unsettled } from '../payments/settlePayment';
 import { lineAmount, type TopUpCartLine } from './cartRules';
 import { type SettledOutcome, type TopUpRequest, topUpService } from './topUpService';
-
-const OPEN_PAYMENT_MS = 10 * 60_000;
 
 export type TopUpPaymentEnd = SettledOutcome | Unsettled;
 
@@ -45,7 +44,7 @@ export async function payForTopUp(
     subject,
     purpose: { kind: isPointsTopUp(topUp) ? 'points' : 'upgrade' },
     terms: { quantity, conditionInputs: Object.fromEntries(ownInputs) },
-    lastsMs: OPEN_PAYMENT_MS,
+    lastsMs: SAME_PURCHASE_MS,
     async order() {
       const order = await topUpService.startTopUp({ ...request, topUpId: topUp.id, quantity });
       return createPaymentSession({
@@ -69,7 +68,7 @@ export async function payForTopUp(
 
 /** Returns the outcome of a payment from before a restart, if it has succeeded. */
 export async function confirmTopUp(payment: OpenPayment) {
-  const outcome = await confirmRestored(payment, status);
+  const outcome = await confirmLeft(payment, status);
   if (outcome === 'fulfilled') forgetPayment(payment.subject);
   return outcome as 'fulfilled' | 'fulfillment_failed' | undefined;
 }

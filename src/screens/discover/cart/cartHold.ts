@@ -5,9 +5,11 @@ import type { ConditionInputs } from '../../../services/payments/cardPrefix';
 import {
   findPayment,
   forgetPayment,
+  leavePayment,
   readOpenPayment,
 } from '../../../services/payments/openPayments';
 import { currentSession, isCurrentSession } from '../../../services/session/storedSession';
+import { finishLeftCart } from './leftCarts';
 
 /** Thrown when the buyer has left the cart during a change. It is caught without an alert. */
 export class CartLeft extends Error {}
@@ -21,6 +23,7 @@ export class CartHold {
   readonly subject: string;
   /** True until a new hold is taken. The payment of a released one must not be made. */
   isReleased = false;
+  private isSold = false;
   private hasLeft = false;
   private isBeingPaid = false;
   private readonly buyer = currentSession();
@@ -35,6 +38,10 @@ export class CartHold {
   /** True if a payment sheet was opened for the hold and the outcome is still unknown. */
   get isPaymentOpen(): boolean {
     return findPayment(this.subject) !== undefined;
+  }
+
+  get ticketTypeIds(): string[] {
+    return this.purchase.order.items.map(({ ticketTypeId }) => ticketTypeId);
   }
 
   /**
@@ -61,6 +68,11 @@ export class CartHold {
   /** Stores the updated purchase, because the seats of a hold can change. */
   notePurchase(purchase: DiscoverPurchase): void {
     this.purchase = purchase;
+  }
+
+  /** Called when the buyer is told that the tickets are paid. */
+  noteSale(): void {
+    this.isSold = true;
   }
 
   /** Keeps the hold while `work` settles its payment, even if the buyer leaves meanwhile. */
@@ -98,11 +110,18 @@ export class CartHold {
 
   leave(): void {
     this.hasLeft = true;
+    // At once, since the payment may still be polled.
+    if (!this.isSold) leavePayment(this.subject);
     void this.releaseIfAbandoned();
   }
 
   private async releaseIfAbandoned(): Promise<void> {
     const isOver = () => this.hasLeft && !this.isBeingPaid && this.isBuyerPresent;
-    if (isOver() && (await this.readPayment()) === 'free' && isOver()) await this.release();
+    if (!isOver() || this.isSold) return;
+    const status = await this.readPayment();
+    if (!isOver()) return;
+    if (status === 'free') return this.release();
+    const payment = findPayment(this.subject);
+    if (payment) void finishLeftCart(payment);
   }
 }

@@ -76,7 +76,7 @@ async function payHold(held: HeldOrder): Promise<void> {
   const { hold, cardRestricted } = held;
   const end = await payForHeldTickets({
     subject: hold.subject,
-    purpose: { kind: 'cart' },
+    purpose: { kind: 'cart', ticketTypeIds: hold.ticketTypeIds },
     begun: hold.isReleased ? undefined : sessionFor(hold.purchase, cardRestricted),
     order: async () => sessionFor(await restartOnSameTerms(held), cardRestricted),
     onReplace: async () => sessionFor(await restartCheckout(held), cardRestricted),

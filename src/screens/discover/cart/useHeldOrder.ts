@@ -10,8 +10,9 @@ import { hasTypedPrefix } from '../../../services/commerce/purchaseConditions';
 import type { CartLine, DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import type { PaidOutcome } from '../../../services/discover/paymentStatus';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
-import { OUTCOMES } from '../outcomes';
+import { findPayment } from '../../../services/payments/openPayments';
 import { CartHold } from './cartHold';
+import { tellPaidTickets } from './leftCarts';
 
 /** The state of the discount code field. */
 export interface CodeField {
@@ -72,10 +73,10 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     okAndBack,
     adopt,
     showOutcome: (outcome: PaidOutcome) => {
+      hold.noteSale();
       if (!hold.isAbandoned) return replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
-      // A buyer who has left is back at the same selection, and could buy it again without this
-      // alert.
-      showAppAlert(t(OUTCOMES[outcome].title), t(OUTCOMES[outcome].text));
+      const payment = findPayment(hold.subject);
+      if (payment) tellPaidTickets(outcome, payment);
     },
 
     /** Runs one action at a time, and none after the hold has expired. */

@@ -48,6 +48,9 @@ export function withOneLess(selection: TicketSelection, { id }: { id: string }):
   return quantity > 1 ? { ...selection, [id]: quantity - 1 } : others;
 }
 
+export const withoutTypes = (selection: TicketSelection, ids: string[]): TicketSelection =>
+  Object.fromEntries(Object.entries(selection).filter(([id]) => !ids.includes(id)));
+
 /** The currency of the total: that of the first selected type, else the event's, else any. */
 export function resolveDiscoverOrderCurrency(
   types: { id: string; currency?: string | null }[],

@@ -16,6 +16,7 @@ import {
   takeCardPrefixRejected,
   type ConditionInputs,
 } from '../../../services/payments/cardPrefix';
+import { isNewPurchase, watchPaidTickets } from '../cart/leftCarts';
 import { readReservationError, type DiscoverPurchaseError } from './reservationError';
 import {
   cartOf,
@@ -23,6 +24,7 @@ import {
   withFirst,
   withOneLess,
   withOneMore,
+  withoutTypes,
   type TicketSelection,
 } from './selectionRules';
 import { conditionsOf, describeLines, type ListedTicket } from './ticketOffer';
@@ -51,6 +53,9 @@ export function useTicketSelection(
   });
   useEffect(() => navigation.addListener('focus', () => onFocus()), [navigation]);
 
+  const onPaid = useEffectEvent((ids: string[]) => select(withoutTypes(latest(), ids)));
+  useEffect(() => watchPaidTickets((ids) => onPaid(ids)), []);
+
   const chosen = () => tickets.filter((ticket) => quantityOf(latest(), ticket) > 0);
 
   async function add(ticket: ListedTicket, rule: typeof withOneMore) {
@@ -78,6 +83,7 @@ export function useTicketSelection(
     if (cart.length === 0 || !navigation.isFocused()) return;
     const lines = describeLines(chosen(), eventCap);
     try {
+      if (!(await isNewPurchase(cart))) return;
       const purchase = await discoverService.startPurchase({ cart, conditionInputs });
       if (navigation.isFocused()) {
         const eventTitle = item.title ?? undefined;
