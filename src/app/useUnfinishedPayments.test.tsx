@@ -10,6 +10,7 @@ import { payForHeldTickets } from '../services/discover/ticketPayment';
 import { createPaymentSession } from '../services/payments/paymentSession';
 import { payForPurchaseRight } from '../services/pricing/payForPurchaseRight';
 import { stateRegistry } from '../services/session/stateRegistry';
+import { loseSession, startNewSession } from '../services/session/storedSession';
 import { payForTopUp } from '../services/topup/payForTopUp';
 import { answerWith } from '../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../testing/fakeCms';
@@ -90,6 +91,22 @@ test.each([
   await startApp();
   await pass();
   expect(screen.queryByText(title)).toBeNull();
+});
+
+test('a payment of a lost session is told when the same visitor has signed in again', async () => {
+  const first = await startApp();
+  void PURCHASES.points();
+  await pass();
+  loseSession();
+  await storage.deleteItemAsync(STORAGE_KEYS.USER_DATA);
+  await first.unmount();
+
+  status = 'fulfilled';
+  startNewSession();
+  await signIn('mei');
+  await startApp();
+  await pass(3000);
+  expect(screen.getByText('Top Up Confirmed')).toBeOnTheScreen();
 });
 
 test('a payment whose outcome is known isn’t reported again', async () => {

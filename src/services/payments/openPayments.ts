@@ -95,6 +95,7 @@ export const SAME_PURCHASE_MS = 10 * 60_000;
 
 const payments = new Map<string, OpenPayment>();
 let restored: Promise<readonly OpenPayment[]> | undefined;
+let restoredIn: number | undefined;
 stateRegistry.register('OpenPayments', async () => {
   payments.clear();
   restored = undefined;
@@ -236,10 +237,12 @@ const isPayment = (row: UnknownRecord) =>
   typeof row.subject === 'string' && isRecord(row.purpose) && isRecord(row.session);
 
 /**
- * Restores the visitor's open payments from before a restart of the app, once. Rejects if they
- * can't be read, and tries again at the next call.
+ * Restores the visitor's open payments from before a restart of the app or a lost session, once a
+ * session. Rejects if they can't be read, and tries again at the next call.
  */
 export function restorePayments(): Promise<readonly OpenPayment[]> {
+  if (restoredIn !== currentSession()) restored = undefined;
+  restoredIn = currentSession();
   restored ??= readStoredPayments(STORAGE_KEYS.OPEN_CARD_PAYMENTS).then(
     (rows) => {
       for (const row of rows.filter(isPayment)) {
