@@ -2,6 +2,7 @@ import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 
 import { openSignedIn } from './signIn.ts';
+import { storedKeys } from './stored.ts';
 import { expect, goOffline, goOnline, test } from './test.ts';
 import { openFirstTicket, openWallet, readCode, scan, showCode, shownCode } from './wallet.ts';
 
@@ -31,6 +32,22 @@ test('a QR code renews itself offline, also after a restart', async ({ page, san
   const first = await showCode(page);
   await expect.poll(async () => (await readCode(page)) ?? first).not.toBe(first);
 
+  await page.reload();
+  await page.getByTestId('tab-wallet').click();
+  await openFirstTicket(page);
+  expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
+});
+
+test('a ticket opens the gate offline, though nobody has opened the wallet before', async ({
+  page,
+}) => {
+  await openSignedIn(page);
+  for (const kind of ['ticket', 'voucher']) {
+    await expect
+      .poll(async () => (await storedKeys(page)).secure.join())
+      .toContain(`v3_${kind}_payload_`);
+  }
+  await goOffline(page);
   await page.reload();
   await page.getByTestId('tab-wallet').click();
   await openFirstTicket(page);

@@ -15,16 +15,14 @@ const item = (ticketGuid: string, status = 'active') => ({
   status,
   eventTitle: `Ticket ${ticketGuid}`,
 });
-const sync = jest.spyOn(ticketsService, 'syncOfflinePayloads');
 
 async function answerList(...upcoming: object[]) {
-  answerWith(apiClient, () => ({ body: { upcoming } }));
+  answerWith(apiClient, () => ({ body: { upcoming, results: [] } }));
   await act(() => queryClient.invalidateQueries({ queryKey: QUERY_KEYS.ticketsRoot }));
 }
 
 beforeEach(async () => {
   await cacheStorage.deleteItemAsync('v3_user_ticket_list');
-  sync.mockReset().mockResolvedValue();
   jest.spyOn(ticketsService, 'refreshTicketQR').mockResolvedValue({
     qrCode: 'CODE',
     qrExpiryDate: new Date(Date.now() + 300_000).toISOString(),
@@ -40,20 +38,6 @@ test('the stored list is shown while the request runs', async () => {
   jest.spyOn(ticketsService, 'getMyTickets').mockReturnValueOnce(new Promise(() => undefined));
   await renderScreen(<TicketsScreen />);
   expect(await screen.findByText('Ticket held')).toBeTruthy();
-});
-
-test('a list that arrives during a sync is synced afterwards', async () => {
-  let endSync = () => {};
-  sync.mockReturnValueOnce(new Promise((resolve) => (endSync = resolve)));
-  await answerList(item('a'));
-  await renderScreen(<TicketsScreen />);
-  await screen.findByText('Ticket a');
-  await answerList(item('a'), item('new'));
-  await screen.findByText('Ticket new');
-  expect(sync).toHaveBeenCalledTimes(1);
-
-  endSync();
-  await waitFor(() => expect(sync.mock.lastCall?.[0].map(({ id }) => id)).toEqual(['a', 'new']));
 });
 
 test('the details follow the list, and the enlarged code of a used ticket closes', async () => {

@@ -11,7 +11,7 @@ import { createRequestOrder } from '../session/createRequestOrder';
 import { readStoredTickets, storeTickets } from './storedTickets';
 import { mapTickets, readTicketContent } from './ticketContent';
 import { handleError } from './ticketErrors';
-import { cleanupTicketCache } from './ticketQr';
+import { cleanupTicketCache, syncOfflinePayloads } from './ticketQr';
 import {
   type TicketStatus,
   type UserEventItem,
@@ -125,6 +125,7 @@ export async function getMyTickets(options: MyTicketsOptions = {}): Promise<MyTi
       if (!accept()) return tickets;
       const guids = tickets.map(({ ticketGuid }) => ticketGuid).filter((guid) => guid !== '');
       if (isComplete) void cleanupTicketCache(guids);
+      void syncOfflinePayloads(tickets);
       await storeTickets(tickets, isNewest);
       return tickets;
     };

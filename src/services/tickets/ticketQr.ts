@@ -1,4 +1,5 @@
 import { answerWithin } from '../../utils/answerWithin';
+import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, type UnknownRecord } from '../../utils/record';
@@ -156,19 +157,28 @@ const isDue = (payload: V3QrPayload) =>
   ['', 'TBD'].includes(payload.dpk ?? '') ||
   (secondsLeft(payload) ?? Infinity) < RENEW_BEFORE_SECONDS;
 
-/** Fetches missing payloads, and those that expire soon, for offline use. */
-export async function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
-  try {
-    if (!(await ensureDeviceKey())) return;
-    const listed = tickets.map(({ ticketGuid }) => ticketGuid).filter(isFilled);
-    const ticketGuids = await offline.findDue(listed, isDue);
-    if (ticketGuids.length === 0) return;
+/** Queues the syncs, so that a new list only fetches the payloads that are still missing. */
+const afterLastSync = createQueue();
 
-    const body = { ticketGuids, ...(await signChallenge(newChallenge())) };
-    await requestBatch(offline, '/api/tickets/batch-qr-payload', body, readResult);
-  } catch (error) {
-    logError('[Sync]', 'Failed to fetch offline payloads', error);
-  }
+/**
+ * Fetches missing payloads, and those that expire soon, for offline use. Each new list starts it.
+ * Never rejects.
+ */
+export function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
+  const { generation } = offline;
+  return afterLastSync(async () => {
+    try {
+      if (generation !== offline.generation || !(await ensureDeviceKey())) return;
+      const listed = tickets.map(({ ticketGuid }) => ticketGuid).filter(isFilled);
+      const ticketGuids = await offline.findDue(listed, isDue);
+      if (ticketGuids.length === 0) return;
+
+      const body = { ticketGuids, ...(await signChallenge(newChallenge())) };
+      await requestBatch(offline, '/api/tickets/batch-qr-payload', body, readResult);
+    } catch (error) {
+      logError('[Sync]', 'Failed to fetch offline payloads', error);
+    }
+  });
 }
 
 /** Deletes the stored codes of tickets that the user no longer has. */

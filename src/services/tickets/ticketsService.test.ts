@@ -209,6 +209,24 @@ test.each([
   expect((await storedList())?.[0]?.ticketGuid).not.toBe('late');
 });
 
+test('each new list fetches the payloads that the phone still lacks', async () => {
+  const batches: unknown[] = [];
+  let guids = ['a'];
+  answerWith(apiClient, ({ url, body }) => {
+    if (!url.endsWith('/batch-qr-payload')) return answer(guids.map((guid) => item(guid)));
+    const { ticketGuids } = body as { ticketGuids: string[] };
+    batches.push(ticketGuids);
+    const data = { v: 'v3', dpk: 'this phone' };
+    const results = ticketGuids.map((ticketGuid) => ({ ticketGuid, success: true, data }));
+    return after(1, { body: { results } });
+  });
+  await ticketsService.getMyTickets();
+  guids = ['a', 'new'];
+  await ticketsService.getMyTickets();
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(batches).toEqual([['a'], ['new']]);
+});
+
 test('the stored codes of tickets that are gone are deleted', async () => {
   await storage.setItemAsync('v3_cached_tickets_index', '["a","gone"]');
   await storage.setItemAsync('v3_ticket_payload_gone', '{}');

@@ -16,7 +16,7 @@ import {
   storeCoupons,
   storedViewOf,
 } from './storedCoupons';
-import { cleanupVoucherCache } from './voucherQr';
+import { cleanupVoucherCache, syncOfflinePayloads } from './voucherQr';
 import { collectViews, getTemplateView } from './voucherTemplates';
 import { couponToVoucher, type WalletVoucher } from './walletVoucher';
 
@@ -67,11 +67,13 @@ export async function getMyVouchers(): Promise<WalletVoucher[]> {
   }
 
   const coupons = await withViews(sent, await readStoredCoupons());
+  const vouchers = toVouchers(coupons);
   if (accept()) {
     void storeCoupons(coupons, isNewest);
     if (coupons.length > 0) void cleanupVoucherCache(coupons.map(({ voucher_id }) => voucher_id));
+    void syncOfflinePayloads(vouchers);
   }
-  return toVouchers(coupons);
+  return vouchers;
 }
 
 /** The stored vouchers, without a request; null if there are none. */

@@ -148,7 +148,9 @@ const readResult = ({ voucherId, data }: UnknownRecord) => ({
 /** Queues the syncs, so that a new list only fetches the payloads that are still missing. */
 const afterLastSync = createQueue();
 
-/** Fetches missing payloads, and those that expire soon. Never rejects. */
+/**
+ * Fetches missing payloads, and those that expire soon. Each new list starts it. Never rejects.
+ */
 export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
   const listed = offline.generation;
   return afterLastSync(async () => {

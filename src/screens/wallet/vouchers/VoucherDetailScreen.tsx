@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
 
@@ -7,8 +6,6 @@ import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { ScreenProps } from '../../../routing/appRoutes';
-import { vouchersService } from '../../../services/wallet/vouchersService';
-import { useMyVouchers } from '../../../stores/useMyVouchers';
 import { formatVoucherDate, usageDates } from '../walletTexts';
 import { GREEN, VoucherCode } from './VoucherCode';
 import {
@@ -24,12 +21,6 @@ export function VoucherDetailScreen({ route }: ScreenProps<'VoucherDetail'>) {
   const { voucher } = route.params;
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
-
-  // Stores the other coupons' codes too, because the user may want them later without a network.
-  const { list, vouchers } = useMyVouchers({ staleTime: 0 });
-  useEffect(() => {
-    if (vouchers.length > 0) void vouchersService.syncOfflinePayloads(vouchers);
-  }, [vouchers, list.dataUpdatedAt]);
 
   const period = usageDates(voucher).map(formatVoucherDate).join('—');
   return (

@@ -16,7 +16,7 @@ import { usePointsCards } from '../../../stores/usePointsCards';
 function useCoupons() {
   const [isPolling, setPolling] = useState(pendingIssuance.isActive);
   const [isIssuing, setIssuing] = useState(pendingIssuance.isAccepted);
-  const { list, vouchers } = useMyVouchers({ refetchInterval: isPolling ? 2000 : undefined });
+  const { list, vouchers } = useMyVouchers(isPolling ? 2000 : undefined);
   const hasList = list.data !== undefined;
 
   useEffect(() => {
