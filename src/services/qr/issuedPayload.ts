@@ -13,8 +13,11 @@ export const PAYLOAD_WAIT_MS = 700;
 /** A code isn't shown with less time left, since it would change while it is being scanned. */
 export const MIN_DISPLAY_MS = 5000;
 
-/** Payloads that expire within this time are renewed while the phone is online. */
-export const RENEW_BEFORE_SECONDS = 3600;
+/**
+ * Payloads that expire within this time are renewed while the phone is online, so that whoever opens
+ * the app in the morning has a code for the night.
+ */
+export const RENEW_BEFORE_SECONDS = 16 * 3600;
 
 /** Removes the one or two envelopes of an answer. */
 function unwrapPayload(answer: unknown): QrPayload {

@@ -21,7 +21,7 @@ const seconds = (from: number) => Math.floor(NOW / 1000) + from;
 const payload = (fields: V3QrPayload = {}): V3QrPayload => ({
   v: 'v3',
   t: GUID,
-  u: seconds(7200),
+  u: seconds(72_000),
   dpk: 'key',
   pw: 120,
   qn: 7,
@@ -300,7 +300,7 @@ describe('fetching ahead', () => {
     await keep('good', {});
     await keep('endless', { u: undefined });
     await keep('unbound', { dpk: 'TBD' });
-    await keep('ending', { u: seconds(3599) });
+    await keep('ending', { u: seconds(57_599) });
     const results = [
       { ticketGuid: 'missing', success: true, data: payload({ t: 'missing' }) },
       { success: true, data: payload({ t: 'unbound' }) },
