@@ -31,7 +31,7 @@ function PointsCard({ isTutorialTarget = false }: PayByPointsHomeCardProps) {
   const payTarget = useTutorialTargetRef(isTutorialTarget ? 'pay-by-points' : undefined);
   const actionsTarget = useTutorialTargetRef(isTutorialTarget ? 'top-nav' : undefined);
 
-  const { cards } = usePointsCards({ staleTime: 60_000, retry: 1 });
+  const { list, cards } = usePointsCards({ staleTime: 60_000, retry: 1 });
   // Rounded down per card, because a payment can't combine the remainders of several cards.
   const points = cards.reduce(
     (sum, card) => sum + minorToPts(card.cached_balance, card.currency),
@@ -62,7 +62,8 @@ function PointsCard({ isTutorialTarget = false }: PayByPointsHomeCardProps) {
         </View>
         <View style={look.pill}>
           <PointsAmount
-            amount={points}
+            // Before the first answer, a 0 would look as if the points were gone.
+            amount={list.data ? points : '–'}
             iconSize={24}
             gap={4}
             rowHeight={25}

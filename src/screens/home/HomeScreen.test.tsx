@@ -116,6 +116,17 @@ test('rounds each card down before it adds them up', async () => {
   expect(within(screen.getByTestId('points-home-pay')).getByText('14')).toBeTruthy();
 });
 
+test.each([
+  ['–', undefined],
+  ['0', { cards: [] }],
+])('shows %s points after the answer %j', async (shown, answer) => {
+  if (answer) getCards.mockResolvedValue(answer as never);
+  else getCards.mockRejectedValue(new Error('Network Error'));
+  await openAsMei();
+  await waitFor(() => expect(getCards).toHaveBeenCalled());
+  expect(await within(screen.getByTestId('points-home-pay')).findByText(shown)).toBeTruthy();
+});
+
 test('pull to refresh loads the balance of an event that was unknown at the start', async () => {
   getCards.mockResolvedValue({ cards: [card('a')] } as never);
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(null);

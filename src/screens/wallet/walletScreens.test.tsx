@@ -66,6 +66,14 @@ test('a wallet tab that is requested again opens only with a new `tabRequestedAt
   expect(screen.getByRole('tab', { name: /My Benefits/ })).toBeSelected();
 });
 
+test('points that can’t be loaded don’t read as none', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue({ bookingId: 24 } as never);
+  backEnd({ '/vouchers/my': [] });
+  await renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });
+  expect(await screen.findByText('Failed to load benefits')).toBeOnTheScreen();
+});
+
 test('tickets and vouchers are fetched again when the network is back', async () => {
   const sent = backEnd({ '/vouchers/my': [], '/user-events': [] });
   await renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });

@@ -82,12 +82,14 @@ export function useBenefits() {
     () => [...cards.vouchers, ...coupons.vouchers],
     [cards.vouchers, coupons.vouchers],
   );
+  // Without the points cards, an empty list would look as if the points were gone.
+  const { error } = coupons.list.data ? cards.list : coupons.list;
   return {
     benefits,
     // Coupons can come from the offline cache, so they are shown without waiting for the points
     // cards.
     isLoading: coupons.list.isLoading || (cards.list.isLoading && benefits.length === 0),
-    error: coupons.list.data ? null : coupons.list.error,
+    error: coupons.list.data && benefits.length > 0 ? null : error,
     isIssuing: coupons.isIssuing,
     reload: () => Promise.all([reloadLists(true), cards.reloadTemplates()]),
   };
