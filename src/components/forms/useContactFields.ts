@@ -8,10 +8,11 @@ import {
 } from '../../services/onboarding/contactDetails';
 import { isPlaceholderName, type SessionUser } from '../../services/session/sessionUser';
 import { formatPhoneInput, isValidEmail, isValidPhone } from '../../utils/authLinks';
+import { hasText } from '../../utils/text';
 
 type Field = keyof ContactDetails;
 
-/** Validates filled fields. Whether a field may be blank is up to the form. */
+/** Validates filled fields. */
 const RULES = {
   firstName: { isValid: (text) => !isPlaceholderName(text), problem: 'auth.enterYourFirstName' },
   lastName: { isValid: (text) => !isPlaceholderName(text), problem: 'auth.enterYourLastName' },
@@ -27,7 +28,8 @@ const FIELDS = Object.keys(RULES) as Field[];
  */
 export function useContactFields(user: SessionUser) {
   const { t } = useTranslation();
-  const [details, setDetails] = useState(() => contactDetailsOf(user));
+  const [opened] = useState(() => contactDetailsOf(user));
+  const [details, setDetails] = useState(opened);
   const [faulty, setFaulty] = useState<Field[]>([]);
 
   const isFaulty = (name: Field) => {
@@ -84,11 +86,15 @@ export function useContactFields(user: SessionUser) {
     },
   } as const;
 
-  /** Validates all fields and shows their errors. Only the e-mail address must not be blank. */
+  /** A name that the form has shown can't be emptied, only changed. */
+  const isMissing = (name: Field) =>
+    !hasText(details[name]) && name !== 'phone' && (name === 'email' || hasText(opened[name]));
+
+  /** Validates all fields and shows their errors. */
   function validate(): boolean {
-    const found = FIELDS.filter(isFaulty);
+    const found = FIELDS.filter((name) => isFaulty(name) || isMissing(name));
     setFaulty(found);
-    return found.length === 0 && details.email.trim() !== '';
+    return found.length === 0;
   }
 
   return { details, inputs, showsError: faulty.length > 0, validate };

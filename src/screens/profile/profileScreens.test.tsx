@@ -23,6 +23,7 @@ import {
 } from '../../testing/fakeBackEnd';
 import { MEI, renderScreen } from '../../testing/renderScreen';
 import { tapTwice } from '../../testing/tapTwice';
+import { AccountInformationScreen } from './AccountInformationScreen';
 import DebugDiagnosticsScreen from './debug/DebugDiagnosticsScreen';
 import { exportDebugLogs } from './debug/exportDebugLogs';
 import { DeleteAccountScreen } from './DeleteAccountScreen';
@@ -90,6 +91,27 @@ test('blocked push messages open the phone settings, and are turned on after the
     { fcmToken: 'this-phone', platform: 'android' },
     { notificationOptIn: true },
   ]);
+});
+
+test('an account can’t be saved without a name, which would lead back to the sign-up', async () => {
+  const sent = answerWith(apiClient, () => ACCEPTED);
+  await renderScreen(<AccountInformationScreen />, { user });
+  await fireEvent.changeText(await screen.findByLabelText('Last Name*'), ' ');
+  await press('Save');
+  expect(await screen.findByText(/^Please fix validation errors/)).toBeTruthy();
+  expect(screen.getByText('Enter your last name')).toBeTruthy();
+  expect(sent.filter(({ method }) => method !== 'get')).toEqual([]);
+});
+
+test('a last name that the form hides is kept', async () => {
+  answerWith(apiClient, () => ACCEPTED);
+  const storeUser = jest.fn();
+  const lam = { ...MEI, email: 'lam@festival.example' };
+  await renderScreen(<AccountInformationScreen />, { user: lam, session: { storeUser } });
+  expect(await screen.findByLabelText('Last Name*')).toHaveDisplayValue('');
+  await press('Save');
+  expect(await screen.findByText(/saved successfully/)).toBeTruthy();
+  expect(storeUser).toHaveBeenCalledWith(expect.objectContaining({ lastName: 'Lam' }));
 });
 
 describe('the deletion', () => {

@@ -1,4 +1,4 @@
-import { isFilled } from '../../utils/text';
+import { isFilled, preferFilledText } from '../../utils/text';
 import {
   type ContactDetails,
   hasRealEmail,
@@ -39,13 +39,22 @@ function answersToSend(answers: Demographics, loaded: Demographics): Registratio
   );
 }
 
-/** Saves the names, then the answers. Returns the changed fields of the stored user. */
+/**
+ * Saves the names, then the answers. Returns the changed fields of the stored user. A blank name
+ * stays as it is stored: the form hides some last names, and without one the sign-up would replace
+ * the app.
+ */
 export async function saveAccount(
   user: SessionUser,
-  details: ContactDetails,
+  typed: ContactDetails,
   answers: Demographics,
   loaded: Demographics,
 ): Promise<Partial<SessionUser>> {
+  const details = {
+    ...typed,
+    firstName: preferFilledText(typed.firstName, user.firstName) ?? '',
+    lastName: preferFilledText(typed.lastName, user.lastName) ?? '',
+  };
   const update = toAccountUpdate(user, details);
   if (update) await userService.updateProfile(update);
 
