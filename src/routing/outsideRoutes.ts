@@ -13,14 +13,16 @@ type PlainFields<Params> = [Params] extends [never]
       ]?: KindOf<NonNullable<Params[Field]>>;
     };
 
+type RouteFields = { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[Name]>> };
+
 /**
- * The only routes that links, push messages and inbox notices can open, with the parameters that
- * each takes from them. Any app or web page can forge a link or a message, so records never come
- * from outside, nor does anything that is paid, confirmed or believed: orders, amounts, receipts,
- * notices, verified users. Screens that report an outcome are missing too, as of a payment, a vote or
- * a turn to buy, and so are the products of a collection, which has a QR code at its entrance.
+ * The only routes that links and push messages can open, with the parameters that each takes from
+ * them. Any app or web page can forge a link or a message, so records never come from outside, nor
+ * does anything that is paid, confirmed or believed: orders, amounts, receipts, notices, verified
+ * users. Screens that report an outcome are missing too, as of a payment, a vote or a turn to buy,
+ * and so are the products of a collection, which has a QR code at its entrance.
  */
-const OUTSIDE_ROUTES: { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[Name]>> } = {
+const OUTSIDE_ROUTES: RouteFields = {
   TicketClaim: { token: 'text', ticketGuid: 'text' },
   TransferTicket: { ticketId: 'text' },
   TransferAccept: { ticketGuid: 'text' },
@@ -91,6 +93,19 @@ const OUTSIDE_ROUTES: { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[
   WishlistSummary: {},
 };
 
+/**
+ * What inbox notices can open besides. They come from the back end in the user's own session, so
+ * nobody else can forge the outcome that they report.
+ */
+const NOTICE_ROUTES: RouteFields = {
+  PricingSuccess: {},
+  PricingExpired: { declined: 'flag' },
+  PricingSessionStatus: { sessionId: 'text', status: 'text' },
+  DiscoverSuccess: { outcome: 'text' },
+};
+
+export type Sender = 'anybody' | 'back end';
+
 const READERS = {
   text(value: unknown) {
     if (typeof value === 'number') return String(value);
@@ -103,8 +118,13 @@ const READERS = {
  * The parameters that a route takes from a link or a message, without all others. Undefined if
  * these can't open the route.
  */
-export function paramsFromOutside(name: unknown, given: unknown): UnknownRecord | undefined {
-  const fields = isRouteName(name) ? OUTSIDE_ROUTES[name] : undefined;
+export function paramsFromOutside(
+  name: unknown,
+  given: unknown,
+  sender: Sender = 'anybody',
+): UnknownRecord | undefined {
+  const routes = sender === 'anybody' ? OUTSIDE_ROUTES : { ...OUTSIDE_ROUTES, ...NOTICE_ROUTES };
+  const fields = isRouteName(name) ? routes[name] : undefined;
   if (!fields) return undefined;
   const params = asRecord(given);
   const taken = Object.entries<keyof typeof READERS>(fields)

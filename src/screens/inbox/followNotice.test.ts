@@ -13,6 +13,10 @@ test.each([
     [['TicketClaim', { ticketGuid: 'g' }]],
   ],
   [{ screen: 'FAQ', notificationType: 'ticket-transfer-offer' }, []],
+  [
+    { screen: 'DiscoverSuccess', params: { outcome: 'failed' } },
+    [['DiscoverSuccess', { outcome: 'failed' }]],
+  ],
   [{ ...AUTOCLAIM, params: { eventId: 7 } }, wallet('bookings')],
   [{ ...AUTOCLAIM, eventId: 'never answered' }, wallet('tickets')],
 ])('the notice %j leads to %j within three seconds', async (metadata, expected) => {

@@ -13,7 +13,7 @@ export async function followNotice(metadata: UnknownRecord, isWanted: () => bool
   const params = readMessageParams(metadata.params);
   if (openTransferOffer(metadata, params)) return;
   if (screen !== 'Wallet' || notificationType !== 'ticket-autoclaim') {
-    return openFromMessage(screen, params);
+    return openFromMessage(screen, params, 'back end');
   }
 
   const initialTab = await resolveAutoclaimWalletTab(textOf(params.eventId ?? metadata.eventId));
