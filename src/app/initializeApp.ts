@@ -12,7 +12,10 @@ import { sanityService } from '../services/content/sanityService';
 import { deviceKeyService } from '../services/device/deviceKeyService';
 import { installReferrerTracker } from '../services/links/installReferrerTracker';
 import { clearSelfieCache } from '../services/profile/selfieCache';
-import { isFirebaseConfigured } from '../services/push/pushNotificationService';
+import {
+  isFirebaseConfigured,
+  pushNotificationService,
+} from '../services/push/pushNotificationService';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
 import { keepHandoff } from '../services/session/handoffs';
 import { stateRegistry } from '../services/session/stateRegistry';
@@ -55,8 +58,10 @@ async function checkFirstLaunch(): Promise<void> {
 }
 
 async function preparePush(): Promise<void> {
-  if (isFirebaseConfigured()) push.presentOwnNotices();
-  else console.warn('[App] Push messages are not configured in this build');
+  if (isFirebaseConfigured()) {
+    push.presentOwnNotices();
+    void pushNotificationService.deleteFormerToken();
+  } else console.warn('[App] Push messages are not configured in this build');
 }
 
 /** Without a key, tickets are fetched without being bound to this phone. */

@@ -9,8 +9,10 @@ export const STORAGE_KEYS = {
   USER_DATA: 'user_data',
   /** Id of the person whose data the phone holds. It outlives an expired session. */
   DATA_OWNER: 'data_owner',
-  /** Set from the deletion of the account until its sign-out has finished. */
-  ACCOUNT_DELETED: 'account_deleted',
+  /** Set from the deletion of the account, or the start of a sign-out, until the sign-out is done. */
+  SIGN_OUT_DUE: 'sign_out_due',
+  /** Set until a former visitor's push token is deleted at the provider. */
+  FORMER_PUSH_TOKEN: 'former_push_token',
   /** The payments without a known outcome, under their visitor's id. */
   OPEN_CARD_PAYMENTS: 'open_card_payments',
   OPEN_BOOTH_PAYMENTS: 'open_booth_payments',

@@ -7,7 +7,7 @@ import { storage } from '../platform/storage';
 import { apiClient } from '../services/api/apiClient';
 import { pushNotificationService } from '../services/push/pushNotificationService';
 import { authService } from '../services/session/authService';
-import { markAccountAsDeleted } from '../services/session/deletedAccount';
+import { markSignOutAsDue } from '../services/session/dueSignOut';
 import { getCurrentBundleId } from '../services/session/environment';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { answerWith, type FakeAnswer, makeRefreshToken, makeToken } from '../testing/fakeBackEnd';
@@ -19,7 +19,7 @@ const {
   REFRESH_TOKEN,
   USER_DATA,
   DATA_OWNER,
-  ACCOUNT_DELETED,
+  SIGN_OUT_DUE,
   LANGUAGE,
   FCM_TOKEN,
   OPEN_BOOTH_PAYMENTS,
@@ -139,24 +139,27 @@ describe('at the start', () => {
   );
 
   test('repeats a failed clean-up of a former visitor’s data', async () => {
-    await store({ ...session(), [DATA_OWNER]: 'ken' });
+    // Since the sign-in, these two are Mei's own.
+    const own = { [FCM_TOKEN]: 'this-phone', [OPEN_CARD_PAYMENTS]: '{}' };
+    await store({ ...session(), ...own, [DATA_OWNER]: 'ken' });
     await AsyncStorage.setItem('v3_user_ticket_list', '[]');
     answerWith(apiClient, () => undefined);
     await actions.loadStoredAuth();
     expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBeNull();
     expect(await storage.getItemAsync(DATA_OWNER)).toBe('mei');
+    expect(await storedKeys()).toEqual(expect.arrayContaining(Object.keys(own)));
   });
 
   test('repeats the sign-out after a deletion until its clean-up has succeeded', async () => {
     await store({ ...session(), [DATA_OWNER]: 'mei', [FCM_TOKEN]: 'this-phone' });
-    await markAccountAsDeleted();
+    await markSignOutAsDue();
     await AsyncStorage.setItem('v3_user_ticket_list', '[]');
     answerWith(apiClient, () => ({ status: 401 }));
     jest.spyOn(AsyncStorage, 'getAllKeys').mockRejectedValueOnce(new Error('busy'));
 
     await actions.loadStoredAuth();
     expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
-    expect(await storedKeys()).toEqual([DATA_OWNER, ACCOUNT_DELETED, LANGUAGE]);
+    expect(await storedKeys()).toEqual([DATA_OWNER, SIGN_OUT_DUE, LANGUAGE]);
 
     await actions.loadStoredAuth();
     expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBeNull();
@@ -165,7 +168,7 @@ describe('at the start', () => {
 
   test('a deletion doesn’t sign out a visitor who has signed in since', async () => {
     await store(session());
-    await markAccountAsDeleted();
+    await markSignOutAsDue();
     answerWith(apiClient, ({ url }) =>
       url.includes('login') ? { body: { tokens: session(), user: mei } } : isValid,
     );
@@ -226,7 +229,7 @@ describe('a sign-out', () => {
       { url: '/api/notifications/push/unregister', bearer, body: { fcmToken: 'this-phone' } },
       { url: '/api/auth/logout' },
     ]);
-    expect(await storedKeys()).toEqual([DATA_OWNER, LANGUAGE]);
+    expect(await storedKeys()).toEqual([DATA_OWNER, SIGN_OUT_DUE, LANGUAGE]);
     expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
 
     await actions.logout();
@@ -288,29 +291,33 @@ describe('a sign-out', () => {
       const sent = answerWith(apiClient, async ({ url }) => {
         if (url === slowCall) {
           await authService.login({ email: mei.email, password: '' });
-          await store({ [FCM_TOKEN]: 'this-phone' });
+          await store({ [FCM_TOKEN]: 'this-phone', [OPEN_CARD_PAYMENTS]: '{}' });
           sent.length = 0;
         }
         return { body: { tokens: { access_token: makeToken(900) }, accessToken: '1', user: mei } };
       });
       await actions.logout();
       expect(await storage.getItemAsync(DATA_OWNER)).toBe('mei');
+      expect(await storage.getItemAsync(ACCESS_TOKEN)).not.toBeNull();
       expect(await storage.getItemAsync(FCM_TOKEN)).toBe('this-phone');
+      expect(await storage.getItemAsync(OPEN_CARD_PAYMENTS)).toBe('{}');
       expect(sent.filter(({ url }) => url.includes('push'))).toEqual([]);
     },
   );
 
-  test('waits five seconds for each call to a silent back end', async () => {
+  test('waits five seconds for each call, and is repeated at the next start if it is cut short', async () => {
     await store(session());
     answerWith(apiClient, () => new Promise(() => undefined));
     jest.useFakeTimers();
     const signOut = actions.logout();
     await jest.advanceTimersByTimeAsync(9900);
     expect(state).toMatchObject({ user: null, isLoading: true });
+    expect(await storedKeys()).toEqual([SIGN_OUT_DUE]);
     await jest.advanceTimersByTimeAsync(200);
     jest.useRealTimers();
     await signOut;
     expect(state.isLoading).toBe(false);
+    expect(await storedKeys()).toEqual([]);
   });
 });
 
@@ -345,4 +352,15 @@ test('a failed sign-in sets the error, a successful one the user', async () => {
   expect(await storage.getItemAsync(ACCESS_TOKEN)).toBeNull();
   await actions.login('a', 'b');
   expect(state).toMatchObject({ isLoading: false, error: null, user: mei });
+});
+
+test('a push token that could not be deleted without a network is deleted later', async () => {
+  await store({ ...session(), [FCM_TOKEN]: 'this-phone' });
+  jest.spyOn(push, 'isConfigured').mockReturnValue(true);
+  const deleteToken = jest.spyOn(push, 'deleteToken').mockReset();
+  deleteToken.mockRejectedValueOnce(new Error('no network')).mockResolvedValue();
+  answerWith(apiClient, () => undefined);
+  await actions.logout();
+  for (let start = 0; start < 2; start += 1) await pushNotificationService.deleteFormerToken();
+  expect(deleteToken).toHaveBeenCalledTimes(2);
 });

@@ -6,7 +6,7 @@ import {
   validateStoredTokens,
 } from '../services/session/authData';
 import { authService } from '../services/session/authService';
-import { isAccountDeleted } from '../services/session/deletedAccount';
+import { isSignOutDue } from '../services/session/dueSignOut';
 import { validateEnvironment } from '../services/session/environment';
 import { settleFirstLaunch } from '../services/session/firstLaunch';
 import type { SessionUser } from '../services/session/sessionUser';
@@ -16,7 +16,7 @@ import {
   isCurrentSession,
 } from '../services/session/storedSession';
 import { holdsOwnData, updateStoredUser } from '../services/session/storedUser';
-import { runEach, sweepFormerVisitor } from '../services/session/visitorData';
+import { deleteFormerCopies, runEach } from '../services/session/visitorData';
 import { languageService } from '../services/user/languageService';
 import { errorFacts, logError } from '../utils/logError';
 import { signOut } from './sessionSignOut';
@@ -39,7 +39,7 @@ async function clearOutdatedSession(): Promise<void> {
  */
 async function retryFormerVisitorCleanup(user: SessionUser): Promise<void> {
   if (await holdsOwnData()) return;
-  await sweepFormerVisitor();
+  await deleteFormerCopies();
   await runEach({ 'Taking over the phone': () => updateStoredUser(user) });
 }
 
@@ -50,9 +50,9 @@ async function retryFormerVisitorCleanup(user: SessionUser): Promise<void> {
 export async function restoreSession(set: SetSession): Promise<void> {
   set({ isLoading: true });
   try {
-    // The sign-out after the deletion was interrupted, so it runs again. The rest of the restore
-    // then finds no session, and updates the state itself.
-    if (await isAccountDeleted()) await signOut(() => undefined);
+    // The last sign-out was interrupted, so it runs again. The rest of the restore then finds no
+    // session, and updates the state itself.
+    if (await isSignOutDue()) await signOut(() => undefined);
     await clearOutdatedSession();
     await settleFirstLaunch();
     const isSameEnvironment = await validateEnvironment();

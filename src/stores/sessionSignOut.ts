@@ -9,6 +9,7 @@ import { sanityService } from '../services/content/sanityService';
 import { pushNotificationService } from '../services/push/pushNotificationService';
 import { clearAllAuthData } from '../services/session/authData';
 import { authService } from '../services/session/authService';
+import { markSignOutAsDue } from '../services/session/dueSignOut';
 import { stateRegistry } from '../services/session/stateRegistry';
 import {
   changeStoredSession,
@@ -102,7 +103,7 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
   // The push token goes first: after the logout, the back end no longer accepts the access token.
   await waitWithTimeout('Push unregister', unregisterPush());
   if (tokens.refreshToken !== null) {
-    await waitWithTimeout('Server logout', authService.logout(tokens.refreshToken));
+    await waitWithTimeout('Server logout', authService.logout(tokens.refreshToken, session));
   }
 
   /** The stored token is still there if the back end has refused or didn't answer in time. */
@@ -117,7 +118,9 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     'Clearing the content caches': () => sanityService.clearAllCaches(),
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the stores': () => stateRegistry.clearAll(),
-    'Clearing the open payments': deleteOpenPayments,
+    'Clearing the open payments': async () => {
+      await changeStoredSession(session, deleteOpenPayments);
+    },
   });
   const entries = [
     STORAGE_KEYS.PENDING_COOKIE_CONSENT,
@@ -125,7 +128,7 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     // user.
     STORAGE_KEYS.FCM_TOKEN,
     // After a failed clean-up these entries stay, so that the next start knows to repeat it.
-    ...(isSwept ? [STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.ACCOUNT_DELETED] : []),
+    ...(isSwept ? [STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.SIGN_OUT_DUE] : []),
   ];
   await changeStoredSession(session, () => deleteEntries(entries));
 }
@@ -135,6 +138,7 @@ export async function signOut(set: SetSession): Promise<void> {
   const session = startNewSession();
   set({ isLoading: true });
   try {
+    await markSignOutAsDue();
     await clearUserData(session, set);
   } catch (error) {
     logError('❌ [AuthStore] Logout error:', error);

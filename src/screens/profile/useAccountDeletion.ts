@@ -6,7 +6,7 @@ import { useOneAtATime } from '../../components/useOneAtATime';
 import { i18n } from '../../i18n/i18n';
 import { systemDialog } from '../../platform/systemDialog';
 import { describeFailure } from '../../services/api/errors';
-import { markAccountAsDeleted } from '../../services/session/deletedAccount';
+import { markSignOutAsDue } from '../../services/session/dueSignOut';
 import {
   currentSession,
   hasDecidedSince,
@@ -53,7 +53,7 @@ export function useAccountDeletion() {
     }
     if (hasDecidedSince(session)) return;
     deletedIn.current = session;
-    await markAccountAsDeleted();
+    await markSignOutAsDue();
     if (isMounted()) return setDialog('deleted');
     signOut();
     showAppAlert(i18n.t('profile.accountDeleted'), i18n.t('profile.accountDeletedMessage'));

@@ -10,7 +10,7 @@ import { currentSession, hasDecidedSince, isCurrentSession } from '../session/st
 import { userService } from '../user/userService';
 
 const { REGISTER_ENDPOINT, UNREGISTER_ENDPOINT } = PUSH_NOTIFICATION_CONFIG;
-const { FCM_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEYS;
+const { FCM_TOKEN, FORMER_PUSH_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEYS;
 
 export const FIREBASE_ENV = 'production';
 
@@ -54,6 +54,7 @@ const ifConfigured = <T>(what: string, neutral: T, work: () => Promise<T>): Prom
 export class PushNotificationService {
   private pendingSettingsEnable = false;
   private readonly registering = new Map<string, Promise<void>>();
+  private deletion: Promise<void> | undefined;
 
   /** Called when the user is sent to the system's settings to allow notifications. */
   markPendingSettingsEnable(): void {
@@ -127,9 +128,21 @@ export class PushNotificationService {
    * deleted.
    */
   async forgetToken(): Promise<void> {
+    if (isFirebaseConfigured()) await storage.setItemAsync(FORMER_PUSH_TOKEN, 'true');
     await storage.deleteItemAsync(FCM_TOKEN);
-    const deletion = ifConfigured('delete the token', undefined, () => push.deleteToken());
-    await answerWithin(deletion, DELETION_WAIT_MS);
+    await answerWithin(this.deleteFormerToken(), DELETION_WAIT_MS);
+  }
+
+  /** Without a network, the deletion fails. The next start or registration then repeats it. */
+  deleteFormerToken(): Promise<void> {
+    this.deletion ??= ifConfigured('delete the token', undefined, async () => {
+      if ((await storage.getItemAsync(FORMER_PUSH_TOKEN)) === null) return;
+      await push.deleteToken();
+      await storage.deleteItemAsync(FORMER_PUSH_TOKEN);
+    }).finally(() => {
+      this.deletion = undefined;
+    });
+    return this.deletion;
   }
 
   syncPushToken(): Promise<PushSyncResult> {
@@ -197,6 +210,7 @@ export class PushNotificationService {
 
   /** Returns false if the session has ended meanwhile. */
   private async registerThisPhone(session: number): Promise<boolean> {
+    await this.deleteFormerToken();
     const token = await push.getToken();
     if (!isCurrentSession(session)) return false;
     await this.storeToken(token);

@@ -303,8 +303,7 @@ export class AuthService {
    * Signs out at the back end, then deletes the stored session, unless a new one has begun
    * meanwhile.
    */
-  async logout(refreshToken?: string): Promise<void> {
-    const session = currentSession();
+  async logout(refreshToken?: string, session = currentSession()): Promise<void> {
     try {
       const token = refreshToken ?? (await storage.getItemAsync(STORAGE_KEYS.REFRESH_TOKEN));
       if (token !== null) await apiClient.post('/api/auth/logout', { refreshToken: token });
@@ -383,9 +382,9 @@ export class AuthService {
     if (hadSession || isStranger) {
       await sweepVisitorData({ withHandoffs: hadSession, withPersonalLists: isStranger });
     }
-    // If the former user had deleted their account, the next start would sign out the new one.
-    const forgetDeletion = () => deleteEntries([STORAGE_KEYS.ACCOUNT_DELETED]);
-    if (!(await changeStoredSession(session, forgetDeletion))) throw new Error(OVERTAKEN);
+    // If the former user's sign-out were still due, the next start would sign out the new one.
+    const forgetSignOut = () => deleteEntries([STORAGE_KEYS.SIGN_OUT_DUE]);
+    if (!(await changeStoredSession(session, forgetSignOut))) throw new Error(OVERTAKEN);
   }
 
   /**

@@ -67,20 +67,27 @@ export async function disownStrayLists(): Promise<void> {
 }
 
 /**
- * Deletes what a former user has left on the phone. The entry with their id is only deleted if that
+ * Deletes a former user's lists and codes. The entry with their id is only deleted if that
  * succeeded, so that the rest isn't shown to anybody else.
  */
-export async function sweepFormerVisitor(): Promise<void> {
+export async function deleteFormerCopies(): Promise<void> {
   const isGone = await runEach({
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the personal lists': () => AsyncStorage.multiRemove(PERSONAL_LISTS),
-    'Forgetting the push token': () => pushNotificationService.forgetToken(),
-    'Clearing the open payments': deleteOpenPayments,
   });
   if (!isGone) return;
   await runEach({
     'Forgetting the visitor': () => storage.deleteItemAsync(STORAGE_KEYS.DATA_OWNER),
   });
+}
+
+/** Deletes what a former user has left on the phone. */
+async function sweepFormerVisitor(): Promise<void> {
+  await runEach({
+    'Forgetting the push token': () => pushNotificationService.forgetToken(),
+    'Clearing the open payments': deleteOpenPayments,
+  });
+  await deleteFormerCopies();
 }
 
 interface Sweep {
