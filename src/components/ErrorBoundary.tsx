@@ -65,7 +65,7 @@ export class ErrorBoundary extends Component<Props, State> {
     // If the stored session caused the error, it would cause it again after every start.
     if (this.props.clearAuthOnRetry !== false) {
       try {
-        await dropStoredSession(loseSession());
+        await dropStoredSession(loseSession('a retry after a crash'));
       } catch (error) {
         logError('❌ [ErrorBoundary] Failed to clear storage:', error);
       }

@@ -14,6 +14,7 @@ import {
   currentSession,
   hasDecidedSince,
   isCurrentSession,
+  loseSession,
 } from '../services/session/storedSession';
 import { holdsOwnData, updateStoredUser } from '../services/session/storedUser';
 import { deleteFormerCopies, runEach } from '../services/session/visitorData';
@@ -29,7 +30,7 @@ import { EXPIRED, messageOf, type SetSession, SIGNED_OUT } from './sessionState'
 async function clearOutdatedSession(): Promise<void> {
   const stamp = await cacheStorage.getItemAsync(STORAGE_KEYS.AUTH_SCHEMA_VERSION).catch(() => null);
   if (stamp === CURRENT_AUTH_SCHEMA_VERSION) return;
-  if (stamp !== null) await clearAllAuthData();
+  if (stamp !== null) await clearAllAuthData(loseSession(`stored in layout ${stamp}`));
   await ensureAuthSchemaVersion();
 }
 

@@ -189,7 +189,7 @@ export class ApiClient {
       } catch (failure) {
         console.warn('Foreground token refresh failed — session will expire on next request');
         if (isRefreshRefusal(failure) && isTokenExpired(accessToken, 0)) {
-          await this.endSession(session);
+          await this.endSession(session, failure);
         }
       }
     } catch (error) {
@@ -257,13 +257,13 @@ export class ApiClient {
   }
 
   /** Deletes the stored session and reports it as expired. Never rejects. */
-  clearSession(): Promise<void> {
-    return this.endSession(currentSession());
+  clearSession(reason: unknown = 'the stored session is incomplete'): Promise<void> {
+    return this.endSession(currentSession(), reason);
   }
 
-  private async endSession(session: number): Promise<void> {
+  private async endSession(session: number, reason: unknown): Promise<void> {
     if (!isCurrentSession(session)) return;
-    const afterwards = loseSession();
+    const afterwards = loseSession(reason);
     try {
       await changeStoredSession(afterwards, () => deleteEntries(SESSION_KEYS));
     } catch (error) {
@@ -276,7 +276,7 @@ export class ApiClient {
     try {
       return await renewal;
     } catch (failure) {
-      if (isRefreshRefusal(failure)) await this.endSession(session);
+      if (isRefreshRefusal(failure)) await this.endSession(session, failure);
       throw failure;
     }
   }
@@ -346,7 +346,7 @@ export class ApiClient {
       const isGuest = failure instanceof NoRefreshToken && stored === null;
       if (!isGuest) logError('[ApiClient] Token refresh failed', failure);
       const wasStored = refused !== undefined && refused === stored;
-      if (failure instanceof NoRefreshToken && wasStored) await this.endSession(session);
+      if (failure instanceof NoRefreshToken && wasStored) await this.endSession(session, failure);
       throw error;
     }
   }

@@ -24,9 +24,9 @@ export const SHORTEST_REFRESH_TOKEN = 50;
 
 /**
  * Deletes the stored session: tokens, user and hand-offs. It tries to delete all entries, and
- * rejects if one failed. A sign-out passes the session number that it has started.
+ * rejects if one failed. Takes the session number that a sign-out or `loseSession` has started.
  */
-export async function clearAllAuthData(session = loseSession()): Promise<void> {
+export async function clearAllAuthData(session: number): Promise<void> {
   try {
     await changeStoredSession(session, () => deleteEntries(AUTH_DATA_KEYS));
   } catch (error) {
@@ -80,7 +80,7 @@ function findFault({ accessToken, refreshToken, user }: StoredAuth): string | nu
 
 /** Whether there is a valid stored session. An invalid one is deleted. */
 export async function validateStoredTokens(verbose = false): Promise<boolean> {
-  let fault: string | null;
+  let fault: unknown;
   try {
     const stored = await readStoredAuth();
     if (verbose) console.log('[TokenValidation]', describe(stored));
@@ -89,11 +89,10 @@ export async function validateStoredTokens(verbose = false): Promise<boolean> {
     }
     fault = findFault(stored);
     if (fault === null) return true;
-    console.warn(`[TokenValidation] ${fault} - clearing all auth data`);
   } catch (error) {
-    logError('[TokenValidation] Error validating tokens:', error);
+    fault = error;
   }
-  await clearAllAuthData();
+  await clearAllAuthData(loseSession(fault));
   return false;
 }
 

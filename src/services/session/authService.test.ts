@@ -156,7 +156,7 @@ describe('signing in', () => {
 
   test.each([
     ['is dropped when the visitor chose otherwise meanwhile', startNewSession, null],
-    ['goes on when the former session is lost meanwhile', loseSession, 'mei'],
+    ['goes on when the former session is lost meanwhile', () => loseSession('expired'), 'mei'],
   ])('%s', async (_case, happen, owner) => {
     answerWith(apiClient, () => {
       happen();

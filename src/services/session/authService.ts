@@ -260,7 +260,7 @@ export class AuthService {
       if (answer.valid === true && server) return await mergeIntoStoredUser(session, server);
       console.warn('[AuthService] The session is not valid:', answer.reason, answer.requiresLogin);
       if (answer.requiresLogin === true && isCurrentSession(session))
-        await apiClient.clearSession();
+        await apiClient.clearSession(asText(answer.reason) ?? 'refused by the back end');
       return null;
     } catch (error) {
       logError('[AuthService] Failed to check the session:', error);

@@ -1,6 +1,7 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { createQueue } from '../../utils/createQueue';
+import { logError } from '../../utils/logError';
 
 /**
  * The session number. It goes up with every sign-in, sign-out, change to guest mode and expired
@@ -27,9 +28,10 @@ export function startNewSession(): number {
 
 /**
  * Starts a new number for an expired session. Unlike `startNewSession`, it doesn't cancel a sign-in
- * that is running.
+ * that is running. The reason is logged as an error, because a release logs nothing else.
  */
-export function loseSession(): number {
+export function loseSession(reason: unknown): number {
+  logError('[Session]', 'The session is lost:', reason);
   current += 1;
   return current;
 }
