@@ -1,5 +1,6 @@
 import { asRecord, type UnknownRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
+import { unlessOver } from '../../utils/time';
 import { numberOf } from '../api/answerFields';
 import { NoAnswerError } from '../api/errors';
 import type { SellableItem } from '../commerce/commerce';
@@ -68,7 +69,7 @@ export function readOrder(value: unknown): DiscoverOrder {
   return {
     items: order.items.map(asRecord).map(readLine),
     currency: asText(order.currency) ?? 'HKD',
-    reservedUntil: asText(order.reservedUntil),
+    reservedUntil: unlessOver(order.reservedUntil),
     ticketPaymentIntentId: textOf(order.ticketPaymentIntentId),
     discountCode: asText(order.discountCode),
     discountAmount: numberOf(order.discountAmount) ?? 0,
