@@ -130,6 +130,15 @@ module.exports = defineConfig([
           selector: 'CallExpression[callee.object.name="Dimensions"]:not(:function *)',
           message: 'A tablet turns the app while it runs: take useWindowDimensions.',
         },
+        {
+          selector: 'JSXAttribute[name.name="aria-live"]',
+          message: "A phone's Text ignores it: take accessibilityLiveRegion.",
+        },
+        {
+          selector:
+            'JSXOpeningElement:has(> JSXAttribute[name.name="role"][value.value="alert"]):not(:has(> JSXAttribute[name.name="accessibilityLiveRegion"]))',
+          message: 'A phone announces an alert only if it has an accessibilityLiveRegion.',
+        },
       ],
     },
   },

@@ -26,7 +26,12 @@ export function LoadError({ error, title, message, retryLabel, onRetry, style }:
     ? t('auth.errorMessages.connectionIssue')
     : getApiErrorMessage(error, t('common.error'));
   return (
-    <View style={[look.area, style]} role="alert" testID="load-error">
+    <View
+      style={[look.area, style]}
+      role="alert"
+      accessibilityLiveRegion="assertive"
+      testID="load-error"
+    >
       <Icon name="alert-circle-outline" size={64} color={colors.error[500]} />
       <Text style={look.title} role="heading">
         {title ?? t('common.errorLoadingData')}

@@ -5,5 +5,5 @@ import { useTranslation } from '../i18n/i18n';
 /** A spinner without text beside it, so it has a label for screen readers. */
 export function Spinner(props: ActivityIndicatorProps) {
   const { t } = useTranslation();
-  return <ActivityIndicator size="large" aria-label={t('common.loading')} {...props} />;
+  return <ActivityIndicator size="large" accessibilityLabel={t('common.loading')} {...props} />;
 }

@@ -6,7 +6,7 @@ import { dismissOtpKeyboard } from './otpKeyboard';
 
 /** Hides the keyboard on a tap outside the controls. */
 export const DismissKeyboard = ({ children }: { children: ReactNode }) => (
-  <TouchableWithoutFeedback onPress={dismissOtpKeyboard} accessible={false}>
+  <TouchableWithoutFeedback onPress={dismissOtpKeyboard} accessible={false} focusable={false}>
     <View style={styles['flex-1']}>{children}</View>
   </TouchableWithoutFeedback>
 );

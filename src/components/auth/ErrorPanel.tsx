@@ -14,7 +14,11 @@ interface ErrorPanelProps {
 
 /** An error message inside a form. */
 export const ErrorPanel = ({ message, isLight = false, children }: ErrorPanelProps) => (
-  <View style={[look.panel, isLight && look.light]} role="alert">
+  <View
+    style={[look.panel, isLight && look.light]}
+    role="alert"
+    accessibilityLiveRegion="assertive"
+  >
     <Text style={[styles['text-body'], look.text, isLight && look.lightText]}>{message}</Text>
     {children}
   </View>

@@ -34,7 +34,7 @@ export function LinkFailedView({ action, onPress, isWrongAccount }: LinkFailedVi
     : { title: t('auth.verificationFailed'), text: t('auth.verificationFailedMessage') };
   return (
     <AuthFrame hasBack={false} hasLogo={false} isCentred>
-      <View style={look.failure} role="alert">
+      <View style={look.failure} role="alert" accessibilityLiveRegion="assertive">
         <Image source={cross} style={look.cross} aria-hidden />
         <AuthWords isCentred {...words} />
       </View>

@@ -134,7 +134,7 @@ export function OtpInput({
         ))}
       </View>
       {error !== '' && (
-        <Text style={[look.error, errorStyle]} role="alert">
+        <Text style={[look.error, errorStyle]} role="alert" accessibilityLiveRegion="assertive">
           {error}
         </Text>
       )}

@@ -13,7 +13,7 @@ export function SuccessBanner({
   style?: StyleProp<ViewStyle>;
 }) {
   return (
-    <View style={[look.banner, style]} role="status">
+    <View style={[look.banner, style]} role="status" accessibilityLiveRegion="polite">
       <View style={look.badge} aria-hidden>
         <Text style={look.check} allowFontScaling={false}>
           ✓

@@ -54,7 +54,7 @@ export function QuantityStepper({
       />
       <Text
         style={look.quantity}
-        aria-live="polite"
+        accessibilityLiveRegion="polite"
         maxFontSizeMultiplier={1.3}
         testID={`${testID}-value`}
       >

@@ -183,7 +183,7 @@ export function Input({
       {(failed || helperText !== '') && (
         <Text
           style={[styles['error-text'], !failed && { color: toneStyles.helper }]}
-          aria-live="polite"
+          accessibilityLiveRegion="polite"
         >
           {failed ? error : helperText}
         </Text>

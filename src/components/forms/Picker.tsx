@@ -97,7 +97,7 @@ export function Picker({
         <Icon name="chevron-down" size={24} color={toneStyles.arrow} style={look.arrow} />
       </Touchable>
       {error !== '' && (
-        <Text style={[styles['error-text'], look.error]} aria-live="polite">
+        <Text style={[styles['error-text'], look.error]} accessibilityLiveRegion="polite">
           {error}
         </Text>
       )}

@@ -39,7 +39,7 @@ export function DigitsField({ label, error, onClear, ...input }: DigitsFieldProp
         )}
       </View>
       {error !== undefined && (
-        <Text style={look.error} role="alert">
+        <Text style={look.error} role="alert" accessibilityLiveRegion="assertive">
           {error}
         </Text>
       )}

@@ -42,7 +42,11 @@ export const QRCodeModal = memo(function QRCodeModal({
       <View style={look.backdrop}>
         <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
         <View style={look.card}>
-          <Text style={[look.title, scanned && look.scanned]} role="heading" aria-live="polite">
+          <Text
+            style={[look.title, scanned && look.scanned]}
+            role="heading"
+            accessibilityLiveRegion="polite"
+          >
             {title}
           </Text>
           <View style={look.code}>

@@ -3,7 +3,10 @@ import { Animated, StyleSheet, type ViewProps } from 'react-native';
 
 import { useNativeDriver } from '../../platform/animation';
 
-interface ScannedStampProps extends Pick<ViewProps, 'style' | 'role' | 'children'> {
+interface ScannedStampProps extends Pick<
+  ViewProps,
+  'style' | 'role' | 'accessibilityLiveRegion' | 'children'
+> {
   fadeMs: number;
   friction: number;
   tension?: number;

@@ -82,7 +82,10 @@ function Viewfinder({
       <View style={look.dim} />
       <View style={look.row}>
         <View style={look.dim} />
-        <View style={[look.frame, { width: side, height: side }]} aria-live="assertive">
+        <View
+          style={[look.frame, { width: side, height: side }]}
+          accessibilityLiveRegion="assertive"
+        >
           {CORNERS.map((corner, index) => (
             <View key={index} style={[look.corner, corner]} />
           ))}

@@ -11,7 +11,7 @@ export function WelcomeBack({ testID }: { testID?: string }) {
   const { t } = useTranslation();
   return (
     <AuthFrame hasBack={false} isCentred testID={testID}>
-      <View style={look.content} role="status">
+      <View style={look.content} role="status" accessibilityLiveRegion="polite">
         <View style={look.badge} aria-hidden>
           <Text style={look.check} allowFontScaling={false}>
             ✓

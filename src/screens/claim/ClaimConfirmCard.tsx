@@ -125,7 +125,7 @@ function Pager({ flow, state: { queue, currentIndex, isBusy } }: CardProps) {
   return (
     <View style={look.pager}>
       {arrow(-1)}
-      <Text style={look.words} aria-live="polite">
+      <Text style={look.words} accessibilityLiveRegion="polite">
         {`${t('wallet.ticket')} ${currentIndex + 1} ${t('wallet.out')}  ${queue.length}`}
       </Text>
       {arrow(1)}

@@ -32,7 +32,10 @@ export function ClaimWaiting({ text, dark = false, onClose }: ClaimWaitingProps)
   const { t } = useTranslation();
   const top = useSafeAreaInsets().top + 16;
   return (
-    <View style={[StyleSheet.absoluteFill, look.middle, dark && look.dark]} aria-live="polite">
+    <View
+      style={[StyleSheet.absoluteFill, look.middle, dark && look.dark]}
+      accessibilityLiveRegion="polite"
+    >
       <ActivityIndicator size="large" color={colors.text.inverse} aria-hidden />
       <Text style={look.message}>{text}</Text>
       {onClose && (
@@ -51,7 +54,7 @@ export function ClaimWaiting({ text, dark = false, onClose }: ClaimWaitingProps)
 export function ClaimError({ message, onGoBack }: { message?: string; onGoBack: () => void }) {
   const { t } = useTranslation();
   return (
-    <View style={[look.fill, look.middle]} role="alert">
+    <View style={[look.fill, look.middle]} role="alert" accessibilityLiveRegion="assertive">
       <Image source={cross} style={look.cross} aria-hidden />
       <Text style={look.title} role="heading">
         {t('wallet.oops')}

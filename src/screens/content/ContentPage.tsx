@@ -62,7 +62,7 @@ export const PageLoading = ({ title, message }: { title?: string | null; message
 /** Shown instead of a page that can't be displayed. */
 export const PageProblem = ({ text }: { text: string }) => (
   <ContentFrame>
-    <View style={look.face} role="alert">
+    <View style={look.face} role="alert" accessibilityLiveRegion="assertive">
       <Text style={look.problem}>{text}</Text>
     </View>
   </ContentFrame>

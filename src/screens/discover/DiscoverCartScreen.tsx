@@ -46,7 +46,11 @@ export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {
       <CartSummary order={order} held={held} />
 
       {(activity === 'updating' || activity === 'confirming') && (
-        <View style={[StyleSheet.absoluteFill, look.cover]} role="status" aria-live="polite">
+        <View
+          style={[StyleSheet.absoluteFill, look.cover]}
+          role="status"
+          accessibilityLiveRegion="polite"
+        >
           <ActivityIndicator size="large" color={colors.text.inverse} aria-hidden />
           <Text style={purchaseLook.heading}>
             {t(activity === 'updating' ? 'discover.updatingCart' : 'discover.processing')}

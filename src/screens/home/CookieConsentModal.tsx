@@ -38,7 +38,7 @@ export function CookieConsentModal({ visible, onClose }: CookieConsentModalProps
   return (
     <View
       style={[look.card, { bottom: tabBarBottomOffset(height) + ABOVE_TAB_BAR }]}
-      aria-live="polite"
+      accessibilityLiveRegion="polite"
       testID="cookie-consent"
     >
       <Text style={look.words} maxFontSizeMultiplier={PILL_TEXT_GROWTH}>

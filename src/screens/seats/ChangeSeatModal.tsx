@@ -91,14 +91,14 @@ function NewSeatPicker({ ticket, config, options, change }: NewSeatPickerProps) 
         <Text style={seatLook.muted}>{t('seating.currentSeat')}</Text>
         <Text style={[seatLook.seat, look.value]}>{current}</Text>
       </View>
-      <View style={look.row} aria-live="polite">
+      <View style={look.row} accessibilityLiveRegion="polite">
         <Text style={seatLook.muted}>{t('seating.newSeat')}</Text>
         <Text style={[seatLook.seat, look.value, !pick && look.awaited]}>
           {pick ? pickedSeatLabel(pick) : t('seating.tapASeat')}
         </Text>
       </View>
       {errorKey !== undefined && (
-        <Text style={seatLook.error} aria-live="polite">
+        <Text style={seatLook.error} accessibilityLiveRegion="polite">
           {t(errorKey)}
         </Text>
       )}

@@ -120,7 +120,7 @@ function ChosenSeatList({ choice }: { choice: SeatChoice }) {
   const { picks, hint, error, isBusy, canConfirm } = choice;
   return (
     <>
-      <Text style={seatLook.muted} aria-live="polite">
+      <Text style={seatLook.muted} accessibilityLiveRegion="polite">
         {t('seating.selectedCount', { selected: picks.selection.length, total: picks.max })}
       </Text>
       <ScrollView style={look.list}>
@@ -142,7 +142,7 @@ function ChosenSeatList({ choice }: { choice: SeatChoice }) {
       </ScrollView>
       {hint !== undefined && <Text style={seatLook.muted}>{hint}</Text>}
       {error !== undefined && (
-        <Text style={seatLook.error} aria-live="polite">
+        <Text style={seatLook.error} accessibilityLiveRegion="polite">
           {error}
         </Text>
       )}

@@ -113,7 +113,7 @@ function OneChart(props: SeatMapProps & { configuration: object; onRetry: () => 
       )}
       {(state === 'late' || state === 'gone') && (
         <View style={[StyleSheet.absoluteFill, look.cover, look.failure]}>
-          <Text style={seatLook.seat} role="alert">
+          <Text style={seatLook.seat} role="alert" accessibilityLiveRegion="assertive">
             {t('seating.mapLoadFailed')}
           </Text>
           <Button variant="secondary" title={t('seating.mapRetry')} onPress={props.onRetry} />

@@ -154,7 +154,7 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
 }
 
 const Banner = ({ text }: { text: string }) => (
-  <Text style={look.banner} role="alert">
+  <Text style={look.banner} role="alert" accessibilityLiveRegion="assertive">
     {text}
   </Text>
 );

@@ -55,7 +55,11 @@ export function BookingConfirmationScreen({
           <>
             {/* Next to the buttons, as on a small phone the end of the text is out of view. */}
             {failure !== undefined && (
-              <Text style={look.failure} role="alert">{`❌ ${failure}`}</Text>
+              <Text
+                style={look.failure}
+                role="alert"
+                accessibilityLiveRegion="assertive"
+              >{`❌ ${failure}`}</Text>
             )}
             <DialogButton
               title={t('booking.confirmBooking')}

@@ -166,7 +166,7 @@ function Unavailable({ onBack, onRetry }: { onBack: () => void; onRetry?: () => 
         <Icon name="chevron-back" size={20} color={colors.text.inverse} />
         <Text style={pageLook.text}>{t('booking.back')}</Text>
       </Touchable>
-      <View style={look.failure} role="alert">
+      <View style={look.failure} role="alert" accessibilityLiveRegion="assertive">
         <Image source={cross} style={look.cross} aria-hidden />
         <Text style={[pageLook.heading, look.centred]}>{t('booking.eventDataUnavailable')}</Text>
         {onRetry && <Button variant="light" title={t('booking.retry')} onPress={onRetry} />}

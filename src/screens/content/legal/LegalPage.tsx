@@ -52,7 +52,11 @@ function Body({ lookup }: Pick<LegalPageProps, 'lookup'>) {
   }
   if (lookup.isError && !lookup.data) {
     return (
-      <View style={styles['legal-screen-error-container']} role="alert">
+      <View
+        style={styles['legal-screen-error-container']}
+        role="alert"
+        accessibilityLiveRegion="assertive"
+      >
         <Text style={styles['legal-screen-error-text']}>
           {t('common.errorLoadingContent', 'Failed to load content. Please try again later.')}
         </Text>

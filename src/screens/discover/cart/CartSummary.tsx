@@ -42,7 +42,13 @@ export function CartSummary({ order, held }: { order: DiscoverOrder; held: HeldO
           {t('discover.totalSummary')}
         </Text>
         {secondsLeft !== null && (
-          <Text style={[purchaseLook.hint, isExpired && look.warning]}>{timeText()}</Text>
+          <Text
+            style={[purchaseLook.hint, isExpired && look.warning]}
+            // Not while it counts down: each second would be read aloud.
+            accessibilityLiveRegion={isExpired ? 'assertive' : 'none'}
+          >
+            {timeText()}
+          </Text>
         )}
       </View>
       {!cardRestricted && <DiscountCodeField held={held} />}
@@ -118,7 +124,11 @@ function DiscountCodeField({ held }: { held: HeldOrder }) {
         </Touchable>
       </View>
       {message !== undefined && (
-        <Text style={[purchaseLook.hint, look.warning]} role="alert">
+        <Text
+          style={[purchaseLook.hint, look.warning]}
+          role="alert"
+          accessibilityLiveRegion="assertive"
+        >
           {message}
         </Text>
       )}

@@ -21,7 +21,7 @@ export function StepCard({ step, place }: { step: TutorialStepContent; place: Ca
   return (
     <View
       style={[look.place, frame, { left: pad, right: pad }]}
-      aria-live="polite"
+      accessibilityLiveRegion="polite"
       testID="tutorial-card"
     >
       <View style={look.card}>

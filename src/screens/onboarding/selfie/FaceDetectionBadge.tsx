@@ -16,7 +16,7 @@ export function FaceDetectionBadge({ variant }: { variant: FaceVerdict }) {
     <View style={[styles['selfie-face-badge'], styles[`selfie-face-badge-${variant}`]]}>
       <Text
         style={[styles['selfie-face-badge-text'], styles[`selfie-face-badge-text-${variant}`]]}
-        aria-live="polite"
+        accessibilityLiveRegion="polite"
       >
         {t(TEXTS[variant])}
       </Text>

@@ -26,7 +26,7 @@ export function QueueCard(figures: QueueFigures) {
           style={look.position}
           allowFontScaling={false}
           aria-label={t('pricing.queue.inLineA11y', { position: position ?? place })}
-          aria-live="polite"
+          accessibilityLiveRegion="polite"
           role="img"
         >
           <Text style={look.hash}>#</Text>

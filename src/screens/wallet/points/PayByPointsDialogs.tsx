@@ -88,7 +88,7 @@ export function PaymentComplete({ visible }: { visible: boolean }) {
   return (
     <Overlay visible={visible} transparent aria-label={title} onRequestClose={() => undefined}>
       <View style={styles['modal-overlay']}>
-        <View style={look.complete} role="alert">
+        <View style={look.complete} role="alert" accessibilityLiveRegion="assertive">
           <Text style={look.completeTitle}>{title}</Text>
           <Icon name="checkmark-circle" size={88} color={colors.success.border} />
         </View>

@@ -156,7 +156,7 @@ const ExhibitorHeading = ({ brand, booth }: { brand: ExhibitorBrand; booth: stri
 function UnknownExhibitor({ hasFailed }: { hasFailed: boolean }) {
   const { t } = useTranslation();
   return (
-    <View style={look.exhibitor} role="alert">
+    <View style={look.exhibitor} role="alert" accessibilityLiveRegion="assertive">
       <ExhibitorLogo size={80} containerStyle={look.disc} showErrorIcon />
       <Text style={look.booth}>
         {t(hasFailed ? 'payByPoints.vendorLoadFailed' : 'payByPoints.vendorNotSetup')}

@@ -56,7 +56,7 @@ function Vote({ sessionId, onClose }: { sessionId: string; onClose: () => void }
   }
   if (!summary.data) {
     return (
-      <View role="alert">
+      <View role="alert" accessibilityLiveRegion="assertive">
         <Text style={look.notice}>{t('voting.errorTitle')}</Text>
         <DialogButton title={t('common.retry')} onPress={() => void summary.refetch()} />
       </View>

@@ -114,7 +114,7 @@ const GroupTab = ({ label, count, isSelected, onPress }: GroupTabProps) => (
 function IssuingBanner() {
   const { t } = useTranslation();
   return (
-    <View style={look.banner} role="status">
+    <View style={look.banner} role="status" accessibilityLiveRegion="polite">
       <ActivityIndicator size="small" color={colors.text.dark} aria-hidden />
       <Text style={look.bannerText}>
         {t('wallet.voucherIssuing', 'Your voucher is being issued…')}

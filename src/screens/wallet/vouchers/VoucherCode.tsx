@@ -79,7 +79,13 @@ export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
     >
       {draw()}
       {isScanned && (
-        <ScannedStamp fadeMs={300} friction={4} style={look.stamp} role="alert">
+        <ScannedStamp
+          fadeMs={300}
+          friction={4}
+          style={look.stamp}
+          role="alert"
+          accessibilityLiveRegion="assertive"
+        >
           <Icon name="checkmark-circle" size={80} color={GREEN} />
           <Text style={look.used}>{t('wallet.voucherUsed')}</Text>
         </ScannedStamp>
