@@ -17,6 +17,8 @@ import type { FaceVerdict } from './faceGate';
 
 /** The height of everything except the circle, which shrinks on a small screen. */
 const HEIGHT_AROUND_CIRCLE = 410;
+/** What text of twice the size adds to it. */
+const TEXT_GROWTH = 240;
 const MIN_DIAMETER = 200;
 
 interface SelfieFrameProps {
@@ -48,7 +50,8 @@ export function SelfieFrame({ hasBack = true, children }: SelfieFrameProps) {
 export function SelfieStage({ verdict, children }: { verdict: FaceVerdict; children: ReactNode }) {
   const { t } = useTranslation();
   const { top, bottom } = useSafeAreaInsets();
-  const room = useWindowDimensions().height - top - bottom - HEIGHT_AROUND_CIRCLE;
+  const { height, fontScale } = useWindowDimensions();
+  const room = height - top - bottom - HEIGHT_AROUND_CIRCLE - TEXT_GROWTH * (fontScale - 1);
   const width = Math.max(MIN_DIAMETER, Math.min(SELFIE_PREVIEW_DIAMETER, room));
 
   return (
