@@ -26,7 +26,8 @@ import { logError } from '../utils/logError';
 async function dropCachesOfAnotherVersion(): Promise<void> {
   const running = getAppVersion();
   const stored = await storage.getItemAsync(STORAGE_KEYS.APP_VERSION);
-  if (stored !== null && stored !== running) {
+  if (stored === running) return;
+  if (stored !== null) {
     await sanityService.clearAllCaches();
     queryClient.clear();
   }
