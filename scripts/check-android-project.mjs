@@ -59,6 +59,7 @@ await finished(
       EXPO_PUBLIC_ENVIRONMENT: 'staging',
       EXPO_PUBLIC_API_URL: 'https://api.staging.example',
       EXPO_PUBLIC_SHORT_LINK_DOMAIN: 'go.staging.example',
+      EXPO_PUBLIC_CMS_PROJECT_ID: 'staging',
     },
   }),
 );

@@ -64,6 +64,9 @@ export const ENV = {
       : 'https://cdn-{region}.seatsio.net/chart.js',
   ),
   SEATSIO_REGION: setting(process.env.EXPO_PUBLIC_SEATSIO_REGION, ''),
+  /** The payment provider's environment: real money only moves in "production". */
+  PAYMENT_ENVIRONMENT: setting(process.env.EXPO_PUBLIC_PAYMENT_ENVIRONMENT, 'production') as
+    'demo' | 'staging' | 'production',
   TOPUP_EVENT_ID: setting(process.env.EXPO_PUBLIC_TOPUP_EVENT_ID, '24'),
   SHOW_DEBUG_INFO: process.env.EXPO_PUBLIC_SHOW_DEBUG_INFO === 'true',
   DEBUG_EXPORT_EMAIL: setting(
