@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useLayoutEffect, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, View } from 'react-native';
 
@@ -8,6 +8,7 @@ import { useRefresh } from '../../../components/useRefresh';
 import { font } from '../../../config/fonts';
 import { colors, TAB_BAR_SPACE } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { useOnForeground } from '../../../platform/foreground';
 import { longList } from '../../../platform/longList';
 import type { ScheduleItem } from '../../../services/content/programme/schedule';
 import { useSchedule, useSchedulePillars } from '../../../services/content/programmeHooks';
@@ -30,6 +31,7 @@ import { useEventDetails } from './useEventDetails';
 
 const NO_FILTER: ScheduleFilter = { showOnlyFavorites: false, selectedPillarIds: [] };
 const NOTHING: never[] = [];
+const MAX_AGE_MS = 300_000;
 
 /** The programme of the main event, grouped by day. */
 export function ScheduleScreen() {
@@ -50,6 +52,14 @@ function Schedule() {
   const pillars = useSchedulePillars(language);
   const reload = () => Promise.all([schedule.refetch(), pillars.refetch()]);
   const { refreshControl } = useRefresh(reload, { cms: true });
+  // The tab stays mounted for days, while the programme changes.
+  const { dataUpdatedAt, refetch } = schedule;
+  const renewOld = useCallback(() => {
+    if (Date.now() - dataUpdatedAt > MAX_AGE_MS) void refetch({ cancelRefetch: false });
+  }, [dataUpdatedAt, refetch]);
+  useFocusEffect(renewOld);
+  const isFocused = useIsFocused();
+  useOnForeground(() => isFocused && renewOld());
   const { openDetails, details } = useEventDetails();
 
   const [filter, setFilter] = useState(NO_FILTER);
