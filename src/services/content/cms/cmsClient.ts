@@ -25,26 +25,30 @@ export class CmsClient {
     options: QueryOptions = {},
   ): Promise<T | null> {
     const { cdnUrl, apiUrl, apiVersion, dataset, useCdn } = this.settings;
-    const host = useCdn && options.useCdn !== false ? cdnUrl : apiUrl;
-    const endpoint = `${host}/v${apiVersion}/data/query/${dataset}`;
+    const path = `/v${apiVersion}/data/query/${dataset}`;
     const values = Object.entries(params).map(([name, value]) => [name, value ?? null] as const);
     const fields = [
       ['query', query],
       ...values.map(([name, value]) => [`$${name}`, JSON.stringify(value)]),
       ['returnQuery', 'false'],
     ];
-    const address = `${endpoint}?${fields.map((pair) => pair.map(encodeURIComponent).join('=')).join('&')}`;
+    const search = `?${fields.map((pair) => pair.map(encodeURIComponent).join('=')).join('&')}`;
 
     return abortAfter(API_CONFIG.TIMEOUT, async (signal) => {
-      const response =
-        address.length <= MAX_URL_LENGTH
-          ? await fetch(address, { signal })
-          : await fetch(endpoint, {
+      const ask = (host: string) =>
+        (host + path + search).length <= MAX_URL_LENGTH
+          ? fetch(host + path + search, { signal })
+          : fetch(host + path, {
               method: 'POST',
               headers: { 'Content-Type': 'application/json' },
               body: JSON.stringify({ query, params: Object.fromEntries(values) }),
               signal,
             });
+      const isLive = !useCdn || options.useCdn === false;
+      let response = await ask(isLive ? apiUrl : cdnUrl);
+      // Without the CDN, the CMS limits the queries per address, and a full hall shares one.
+      if (isLive && (response.status === 429 || response.status >= 500))
+        response = await ask(cdnUrl);
       if (!response.ok) throw new Error(`The CMS answered ${response.status}`);
       const { result } = asRecord(await response.json());
       // A query that finds nothing returns null. An undefined result isn't from the CMS (a gateway
