@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, FlatList, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { EmptyState } from '../../../components/EmptyState';
 import { LoadError } from '../../../components/LoadError';
@@ -51,7 +51,7 @@ export function BenefitsScreen() {
   }
   if (benefits.length === 0) {
     return (
-      <>
+      <ScrollView contentContainerStyle={look.aboveTabBar}>
         {isIssuing && <IssuingBanner />}
         <EmptyState
           iconName="diamond-outline"
@@ -60,8 +60,9 @@ export function BenefitsScreen() {
           actionLabel={t('topUp.pointsTitle')}
           onAction={() => navigate('TopUpList', { mode: 'points' })}
           contentPosition="top"
+          fillContainer={false}
         />
-      </>
+      </ScrollView>
     );
   }
   return (
