@@ -194,12 +194,20 @@ test.describe('a payment that is still processing', () => {
     expect([await statuses(sandbox), await releases(sandbox)]).toEqual([['succeeded'], []]);
   });
 
-  test('keeps its tickets when the cart is left', async ({ page, sandbox }) => {
+  test('isn’t made twice when the cart is left, and is told once', async ({ page, sandbox }) => {
     await press(page, 'Back');
-    await press(page, 'Back');
-    await expect(page.getByTestId('tab-wallet')).toBeVisible();
+    await press(page, 'Checkout');
+    await dismiss(page, 'Still processing');
+    await page.goto('about:blank');
     await sandbox.call('POST', '/payments/settle');
+    await page.goto('/');
+    await dismiss(page, 'Tickets confirmed!');
     expect([await statuses(sandbox), await releases(sandbox)]).toEqual([['succeeded'], []]);
+
+    await page.reload();
+    await page.getByTestId('tab-wallet').click();
+    await expect(page.getByTestId('ticket-item')).toHaveCount(1);
+    await expect(page.getByText('Tickets confirmed!')).toBeHidden();
   });
 
   test('gives way to another test card', async ({ page, sandbox }) => {

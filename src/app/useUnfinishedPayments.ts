@@ -8,7 +8,7 @@ import { describeOutcome } from '../screens/topup/paymentAlerts';
 import { refreshHoldings } from '../services/api/refreshHoldings';
 import { isPaidOutcome } from '../services/discover/paymentStatus';
 import { confirmHeldTickets } from '../services/discover/ticketPayment';
-import { type OpenPayment, restorePayments } from '../services/payments/openPayments';
+import { leftPayments, type OpenPayment, restorePayments } from '../services/payments/openPayments';
 import { confirmTurn } from '../services/pricing/payForPurchaseRight';
 import { personId } from '../services/session/sessionUser';
 import { confirmTopUp } from '../services/topup/payForTopUp';
@@ -51,7 +51,7 @@ export function useUnfinishedPayments(): void {
   useEffect(() => {
     if (visitor === '') return;
     void restorePayments().then(
-      (payments) => payments.forEach((payment) => void finish(payment)),
+      () => leftPayments().forEach((payment) => void finish(payment)),
       // The next payment reads them again.
       () => undefined,
     );

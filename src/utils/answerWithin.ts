@@ -1,7 +1,7 @@
 /** Returns the promise's value, or undefined if it takes longer. The promise isn't cancelled. */
 export async function waitAtMost<T>(
-  milliseconds: number,
   answer: Promise<T>,
+  milliseconds: number,
 ): Promise<T | undefined> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeOut = new Promise<undefined>((resolve) => {
@@ -14,12 +14,9 @@ export async function waitAtMost<T>(
   }
 }
 
-/**
- * Returns the promise's value, or undefined if it rejects or takes longer. The promise isn't
- * cancelled, so a caller can still await it afterwards.
- */
+/** Like `waitAtMost`, but also returns undefined if the promise rejects. */
 export const answerWithin = <T>(answer: Promise<T>, milliseconds: number): Promise<T | undefined> =>
   waitAtMost(
-    milliseconds,
     answer.catch(() => undefined),
+    milliseconds,
   );

@@ -212,6 +212,15 @@ test('a phone without a network opens no sheet, but says so', async () => {
   expect(sheet).toHaveBeenCalledTimes(1);
 });
 
+test('a buyer who leaves before the sheet has opened gives up the tickets', async () => {
+  statusAnswer = new Promise(() => undefined);
+  await openCart();
+  await press('Pay Now');
+  await act(() => navigationRef.goBack());
+  await pass(9000);
+  expect([sheet.mock.calls.length, count('/cancel')]).toEqual([0, 1]);
+});
+
 test('a buyer who was only offline isn’t told of a failure, and can change the cart', async () => {
   sheet.mockImplementationOnce(async () => {
     unanswered = /./;

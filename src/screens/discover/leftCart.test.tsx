@@ -111,6 +111,7 @@ test.each([
   ['the same', 1, 'failed', null, 2],
   ['the same', 9, 'pending', 'Still processing', 1],
   ['the same', 11, 'pending', null, 2],
+  ['the same', 11, 'succeeded', 'Tickets confirmed!', 1],
   ['other', 1, 'pending', null, 2],
 ])('who wants %s tickets after %i minutes, with the payment %s, reads %p', async (...story) => {
   const [tickets, minutes, becomes, words, expected] = story;

@@ -15,7 +15,6 @@ import {
 import {
   isUnsettled,
   type PaymentRun,
-  pollPayment,
   READ_WAIT_MS,
   settlePayment,
   type Unsettled,
@@ -47,7 +46,10 @@ export interface OpenPayment {
   failures: number;
   /** In milliseconds. After this time, the same order counts as a new purchase. */
   endsAt?: number;
-  /** Since when no screen shows the payment: since a restart of the app, or since its cart was left. */
+  /**
+   * Since when no screen shows the payment: since its cart was left, or since the first restart of
+   * the app. It ends when a screen asks for the payment, or when the buyer is told of its success.
+   */
   leftAt?: number;
 }
 
@@ -64,7 +66,7 @@ interface OrderTerms {
   conditionInputs?: ConditionInputs;
 }
 
-export interface PaymentStatus<Verdict> {
+export interface PaymentStatus<Verdict> extends Pick<PaymentRun<Verdict>, 'poll'> {
   /** Reads the status once; undefined while it is pending. Rejects if it can't be read. */
   read: (paymentId: string) => Promise<Verdict | undefined>;
   isPaid: (status: Verdict | 'processing') => boolean;
@@ -94,8 +96,7 @@ export interface Purchase<Verdict>
 export const SAME_PURCHASE_MS = 10 * 60_000;
 
 const payments = new Map<string, OpenPayment>();
-let restored: Promise<readonly OpenPayment[]> | undefined;
-let restoredIn: number | undefined;
+let restored: { session: number; end: Promise<void> } | undefined;
 stateRegistry.register('OpenPayments', async () => {
   payments.clear();
   restored = undefined;
@@ -108,13 +109,16 @@ function find(subject: string): OpenPayment | undefined {
   return payment && !hasEnded(payment) ? payment : undefined;
 }
 
-export const findPayment: (subject: string) => OpenPayment | undefined = find;
+export const findPayment: (subject: string) => Readonly<OpenPayment> | undefined = find;
 
-/** Stores the payments without a verdict, in case the app is closed. */
+/** Stores the payments whose outcome the buyer doesn't know, in case the app is closed. */
 const save = () =>
   storePayments(
     STORAGE_KEYS.OPEN_CARD_PAYMENTS,
-    [...payments.values()].filter((payment) => payment.paid === undefined && !hasEnded(payment)),
+    [...payments.values()].filter(
+      (payment) =>
+        (payment.paid === undefined || payment.leftAt !== undefined) && !hasEnded(payment),
+    ),
   );
 
 export function forgetPayment(subject: string): void {
@@ -157,7 +161,7 @@ export async function readOpenPayment<Verdict>(
  * again: a buyer who has left a wallet app without paying can then use a card instead.
  *
  * Returns "processing" if nobody can say yet whether the buyer was charged. Rejects if no payment
- * could be created, or if the sheet failed and nothing was charged.
+ * could be created, if the phone is offline, or if the sheet failed and nothing was charged.
  */
 export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Verdict | Unsettled> {
   const { subject, purpose, terms, begun, lastsMs, onReplace, isWanted = () => true } = purchase;
@@ -173,20 +177,17 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
 
   await restorePayments();
   const isFirst = begun !== undefined && !find(subject);
-  if (isFirst) open(begun);
-  const earlier = find(subject);
-  if (earlier) earlier.leftAt = undefined;
+  let payment = isFirst ? open(begun) : find(subject);
+  if (payment) payment.leftAt = undefined;
   const known = await readOpenPayment(purchase);
   if (known !== undefined && purchase.isPaid(known)) return known;
+  payment = find(subject);
+  // Without a sheet, nothing can be charged: the tickets can still be changed or released.
+  if (isFirst) forgetPayment(subject);
   if (isStopped()) return 'aborted';
 
-  let payment = find(subject);
   // No sheet can load. The status is asked too, since some phones call a working network offline.
-  if (payment?.isRead === false && !onlineManager.isOnline()) {
-    // Without a sheet, nothing can have been charged.
-    if (isFirst) forgetPayment(subject);
-    throw new NoAnswerError();
-  }
+  if (payment?.isRead === false && !onlineManager.isOnline()) throw new NoAnswerError();
   const isOther = JSON.stringify(payment?.terms) !== JSON.stringify(terms);
   // A payment whose sheet has failed twice may never work.
   const isUnfit = isOther || (!begun && payment !== undefined && payment.failures > 1);
@@ -201,6 +202,7 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
 
   payment.isRead = false;
   payment.endsAt = endsAt();
+  payments.set(subject, payment);
   // Before the sheet opens, since the app may be closed meanwhile.
   await save();
   if (isStopped()) return 'aborted';
@@ -212,9 +214,9 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
       ...purchase,
       session: payment.session,
       onSheetEnded(result) {
-        // Noted before the poll, since the buyer may leave the screen or close the app meanwhile.
+        // Before the poll, since the buyer may leave the screen or close the app meanwhile.
         payment!.isProcessing ||= shouldPreferProcessingTimeoutOnPollMiss(result);
-        void save();
+        if (isCurrentSession(buyer)) void save();
         purchase.onSheetEnded?.(result);
       },
       onReplace: onReplace && (async () => (payment = open(await onReplace())).session),
@@ -236,29 +238,27 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
 const isPayment = (row: UnknownRecord) =>
   typeof row.subject === 'string' && isRecord(row.purpose) && isRecord(row.session);
 
+async function readPayments(): Promise<void> {
+  const rows = await readStoredPayments(STORAGE_KEYS.OPEN_CARD_PAYMENTS);
+  for (const row of rows.filter(isPayment)) {
+    const payment = { leftAt: Date.now(), ...(row as unknown as OpenPayment) };
+    if (!hasEnded(payment)) payments.set(payment.subject, payment);
+  }
+  // The next restart must not count from its own time.
+  if (rows.length > 0) void save();
+}
+
 /**
  * Restores the visitor's open payments from before a restart of the app or a lost session, once a
  * session. Rejects if they can't be read, and tries again at the next call.
  */
-export function restorePayments(): Promise<readonly OpenPayment[]> {
-  if (restoredIn !== currentSession()) restored = undefined;
-  restoredIn = currentSession();
-  restored ??= readStoredPayments(STORAGE_KEYS.OPEN_CARD_PAYMENTS).then(
-    (rows) => {
-      for (const row of rows.filter(isPayment)) {
-        const payment = { leftAt: Date.now(), ...(row as unknown as OpenPayment) };
-        if (!hasEnded(payment)) payments.set(payment.subject, payment);
-      }
-      // So that the next restart counts from the same time.
-      if (rows.length > 0) void save();
-      return [...payments.values()];
-    },
-    (error: unknown) => {
-      restored = undefined;
-      throw error;
-    },
-  );
-  return restored;
+export function restorePayments(): Promise<void> {
+  const session = currentSession();
+  if (restored?.session !== session) {
+    restored = { session, end: readPayments() };
+    restored.end.catch(() => (restored = undefined));
+  }
+  return restored.end;
 }
 
 /** Notes that no screen shows the payment any more. */
@@ -269,25 +269,23 @@ export function leavePayment(subject: string): void {
   void save();
 }
 
-/** The payments that no screen shows, but whose order isn't a new purchase yet. */
+/** The payments that no screen shows, and whose success the buyer hasn't been told. */
 export const leftPayments = (): OpenPayment[] =>
-  [...payments.values()].filter(
-    ({ leftAt }) => leftAt !== undefined && Date.now() - leftAt < SAME_PURCHASE_MS,
-  );
+  [...payments.values()].filter(({ leftAt }) => leftAt !== undefined);
 
 /**
  * Polls a payment that no screen shows, as after a closed sheet. Returns its outcome if it has
- * succeeded, unless a screen has asked for it meanwhile: that tells the buyer itself.
+ * succeeded, and if nobody else tells the buyer.
  */
 export async function confirmLeft<Verdict>(
   payment: OpenPayment,
   of: PaymentStatus<Verdict>,
 ): Promise<Verdict | undefined> {
-  const verdict = await pollPayment(
-    () => of.read(payment.session.paymentId),
-    REDIRECT_RECONCILE_POLL_ATTEMPTS,
-  );
-  if (verdict === undefined || payment.leftAt === undefined) return undefined;
+  const buyer = currentSession();
+  const verdict = await of.poll(payment.session.paymentId, REDIRECT_RECONCILE_POLL_ATTEMPTS);
+  const isTold = payment.leftAt === undefined;
+  if (verdict === undefined || isTold || !isCurrentSession(buyer)) return undefined;
+  payment.leftAt = undefined;
   conclude(of, payment, verdict);
   return of.isPaid(verdict) ? verdict : undefined;
 }

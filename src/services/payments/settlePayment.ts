@@ -95,7 +95,7 @@ export const pollPayment = <Verdict>(
   attempts: number,
   { pauseMs = PAYMENT_POLL_PAUSE_MS, pauseAfterLast = true, onError }: PaymentPollOptions = {},
 ): Promise<Verdict | undefined> =>
-  poll(() => waitAtMost(READ_WAIT_MS, read()), {
+  poll(() => waitAtMost(read(), READ_WAIT_MS), {
     attempts,
     deadlineMs: attempts * (pauseMs + 1000),
     pauseMs,

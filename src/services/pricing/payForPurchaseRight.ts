@@ -31,6 +31,8 @@ const paymentOf = (purchaseRightId: string): PaymentSubject<RightPaymentVerdict>
   subject: `right ${purchaseRightId}`,
   read: (paymentId) => pricingService.getPaymentVerdict(purchaseRightId, paymentId),
   isPaid: (verdict) => verdict === 'paid',
+  poll: (paymentId, maxAttempts) =>
+    pricingService.pollPaymentVerdict(purchaseRightId, paymentId, maxAttempts),
 });
 
 /** The payment for a purchase right, if it is open or has succeeded. */
@@ -73,8 +75,6 @@ export async function payForPurchaseRight(purchase: RightPurchase): Promise<Purc
             return createPaymentSession({ payment: order.payment, ...order.pricing });
           },
           onSheetEnded: (result) => (wasClosed = wasClosedByBuyer(result)),
-          poll: (paymentId, maxAttempts) =>
-            pricingService.pollPaymentVerdict(purchaseRightId, paymentId, maxAttempts),
         });
   if (end === 'failed') return wasClosed ? 'abandoned' : end;
   if (end === 'cancelled' || end === 'aborted') return 'abandoned';

@@ -6,6 +6,7 @@ import {
   forgetPayment,
   type OpenPayment,
   payOnce,
+  type PaymentStatus,
   SAME_PURCHASE_MS,
 } from '../payments/openPayments';
 import { createPaymentSession } from '../payments/paymentSession';
@@ -21,10 +22,13 @@ export interface TopUpPayment {
   quantity: number;
 }
 
-const status = {
-  read: (paymentId: string) => topUpService.getPaymentOutcome(paymentId),
-  isPaid: (outcome: SettledOutcome | 'processing') =>
-    outcome === 'fulfilled' || outcome === 'fulfillment_failed',
+const status: PaymentStatus<SettledOutcome> = {
+  read: (paymentId) => topUpService.getPaymentOutcome(paymentId),
+  isPaid: (outcome) => outcome === 'fulfilled' || outcome === 'fulfillment_failed',
+  async poll(paymentId, maxAttempts) {
+    const outcome = await topUpService.pollPaymentStatus(paymentId, { maxAttempts });
+    return outcome === 'timeout' ? undefined : outcome;
+  },
 };
 
 /**
@@ -54,10 +58,6 @@ export async function payForTopUp(
         amount: order.topup.totalAmount ?? lineAmount({ topUp, quantity }),
         cardsOnly: hasCardRule(topUp.conditions),
       });
-    },
-    async poll(paymentId, maxAttempts) {
-      const outcome = await topUpService.pollPaymentStatus(paymentId, { maxAttempts });
-      return outcome === 'timeout' ? undefined : outcome;
     },
   });
   const payment = findPayment(subject);

@@ -70,7 +70,7 @@ export class CartHold {
     this.purchase = purchase;
   }
 
-  /** Called when the buyer is told that the tickets are paid. */
+  /** Called when the cart gives way to the outcome of a successful payment. */
   noteSale(): void {
     this.isSold = true;
   }
@@ -109,15 +109,16 @@ export class CartHold {
   }
 
   leave(): void {
+    if (this.isSold) return;
     this.hasLeft = true;
     // At once, since the payment may still be polled.
-    if (!this.isSold) leavePayment(this.subject);
+    leavePayment(this.subject);
     void this.releaseIfAbandoned();
   }
 
   private async releaseIfAbandoned(): Promise<void> {
     const isOver = () => this.hasLeft && !this.isBeingPaid && this.isBuyerPresent;
-    if (!isOver() || this.isSold) return;
+    if (!isOver()) return;
     const status = await this.readPayment();
     if (!isOver()) return;
     if (status === 'free') return this.release();

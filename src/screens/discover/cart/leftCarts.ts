@@ -2,13 +2,14 @@ import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { i18n } from '../../../i18n/i18n';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import type { CartLine } from '../../../services/discover/discoverPurchase';
-import { isPaidOutcome, type PaidOutcome } from '../../../services/discover/paymentStatus';
+import { isPaidOutcome } from '../../../services/discover/paymentStatus';
 import { confirmHeldTickets, ticketPayment } from '../../../services/discover/ticketPayment';
 import {
   leftPayments,
   type OpenPayment,
   readOpenPayment,
   restorePayments,
+  SAME_PURCHASE_MS,
 } from '../../../services/payments/openPayments';
 import { OUTCOMES } from '../outcomes';
 
@@ -24,41 +25,34 @@ const ticketTypesOf = ({ purpose }: OpenPayment): string[] =>
   purpose.kind === 'cart' ? purpose.ticketTypeIds : [];
 
 /**
- * Tells a buyer who is no longer in the cart, and takes the tickets out of the selection. Only once,
- * since the cart's own poll may still run. Until then, the same tickets can't be held again.
+ * Polls the payment of a cart that no screen shows. If it has succeeded, tells the buyer, and takes
+ * the tickets out of the selection.
  */
-export function tellPaidTickets(outcome: PaidOutcome, payment: OpenPayment): void {
-  if (payment.leftAt === undefined) return;
-  payment.leftAt = undefined;
-  showAppAlert(i18n.t(OUTCOMES[outcome].title), i18n.t(OUTCOMES[outcome].text));
-  for (const report of watchers) report(ticketTypesOf(payment));
-}
-
-/** Polls the payment of a cart that no screen shows. If it has succeeded, tells the buyer, once. */
 export async function finishLeftCart(payment: OpenPayment): Promise<void> {
   const outcome = await confirmHeldTickets(payment);
   if (!isPaidOutcome(outcome)) return;
   void refreshHoldings('tickets');
-  tellPaidTickets(outcome, payment);
+  showAppAlert(i18n.t(OUTCOMES[outcome].title), i18n.t(OUTCOMES[outcome].text));
+  for (const report of watchers) report(ticketTypesOf(payment));
 }
 
 /**
- * Whether the tickets may be held. If tickets of the same type may have been paid in a cart that was
- * left, tells the buyer instead. Other tickets are a new purchase.
+ * Whether the tickets may be held. If tickets of the same type were paid in a cart that was left, or
+ * may have been, tells the buyer instead.
  */
 export async function isNewPurchase(cart: CartLine[]): Promise<boolean> {
   await restorePayments();
+  const wanted = cart.map(({ ticketTypeId }) => ticketTypeId);
   for (const payment of leftPayments()) {
-    const paidFor = ticketTypesOf(payment);
-    if (!cart.some(({ ticketTypeId }) => paidFor.includes(ticketTypeId))) continue;
+    if (!ticketTypesOf(payment).some((id) => wanted.includes(id))) continue;
     const of = ticketPayment(payment.subject);
     const status = await readOpenPayment(of);
-    if (status === undefined || !(status === 'processing' || of.isPaid(status))) continue;
-    const told = finishLeftCart(payment);
-    // Checkout stays busy while the tickets of a paid cart are being issued.
-    if (of.isPaid(status)) await told;
-    else
-      showAppAlert(i18n.t('discover.processingTimeout'), i18n.t('discover.processingTimeoutBody'));
+    if (status !== undefined && of.isPaid(status)) await finishLeftCart(payment);
+    // The buyer has just been told.
+    if (payment.leftAt === undefined) return false;
+    if (status !== 'processing' || Date.now() - payment.leftAt > SAME_PURCHASE_MS) continue;
+    void finishLeftCart(payment);
+    showAppAlert(i18n.t('discover.processingTimeout'), i18n.t('discover.processingTimeoutBody'));
     return false;
   }
   return true;

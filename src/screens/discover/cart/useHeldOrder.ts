@@ -10,9 +10,7 @@ import { hasTypedPrefix } from '../../../services/commerce/purchaseConditions';
 import type { CartLine, DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import type { PaidOutcome } from '../../../services/discover/paymentStatus';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
-import { findPayment } from '../../../services/payments/openPayments';
 import { CartHold } from './cartHold';
-import { tellPaidTickets } from './leftCarts';
 
 /** The state of the discount code field. */
 export interface CodeField {
@@ -73,10 +71,10 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     okAndBack,
     adopt,
     showOutcome: (outcome: PaidOutcome) => {
+      // A buyer who has left is told by `finishLeftCart`.
+      if (hold.isAbandoned) return;
       hold.noteSale();
-      if (!hold.isAbandoned) return replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
-      const payment = findPayment(hold.subject);
-      if (payment) tellPaidTickets(outcome, payment);
+      replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
     },
 
     /** Runs one action at a time, and none after the hold has expired. */

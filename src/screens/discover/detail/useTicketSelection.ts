@@ -83,7 +83,7 @@ export function useTicketSelection(
     if (cart.length === 0 || !navigation.isFocused()) return;
     const lines = describeLines(chosen(), eventCap);
     try {
-      if (!(await isNewPurchase(cart))) return;
+      if (!(await isNewPurchase(cart)) || !navigation.isFocused()) return;
       const purchase = await discoverService.startPurchase({ cart, conditionInputs });
       if (navigation.isFocused()) {
         const eventTitle = item.title ?? undefined;
