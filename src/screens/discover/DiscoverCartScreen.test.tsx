@@ -210,6 +210,14 @@ test('a phone without a network opens no sheet, but says so', async () => {
   await press('OK');
   await press('Pay Now');
   expect(sheet).toHaveBeenCalledTimes(1);
+
+  // From now on, money may be on its way.
+  await pass(POLL_MS);
+  await press('OK');
+  unanswered = /./;
+  await press('Pay Now');
+  expect(screen.getByText('Still processing')).toBeOnTheScreen();
+  expect(sheet).toHaveBeenCalledTimes(1);
 });
 
 test('a buyer who leaves before the sheet has opened gives up the tickets', async () => {

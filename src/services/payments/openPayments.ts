@@ -187,7 +187,10 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   if (isStopped()) return 'aborted';
 
   // No sheet can load. The status is asked too, since some phones call a working network offline.
-  if (payment?.isRead === false && !onlineManager.isOnline()) throw new NoAnswerError();
+  if (payment?.isRead === false && !onlineManager.isOnline()) {
+    if (payment.isProcessing) return 'processing';
+    throw new NoAnswerError();
+  }
   const isOther = JSON.stringify(payment?.terms) !== JSON.stringify(terms);
   // A payment whose sheet has failed twice may never work.
   const isUnfit = isOther || (!begun && payment !== undefined && payment.failures > 1);
