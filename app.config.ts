@@ -15,15 +15,17 @@ import {
 import { getExpectedBundleId } from './src/config/applicationId.ts';
 import { DEEP_LINK_CONFIG, LINK_PATH_PREFIXES } from './src/config/constants.ts';
 import { ENV } from './src/config/env.ts';
+import { findUnfitSettings } from './src/config/releaseSettings.ts';
 import { colors } from './src/config/theme.ts';
 
-/** Else a forgotten setting takes the sandbox's value, and the build is green but empty. */
-const REQUIRED = ['API_URL', 'SHORT_LINK_DOMAIN', 'CMS_PROJECT_ID'].map(
-  (name) => `EXPO_PUBLIC_${name}`,
-);
-const missing = REQUIRED.filter((name) => !process.env[name]);
-if (['staging', 'perf', 'production'].includes(ENV.ENVIRONMENT) && missing.length > 0) {
-  throw new Error(`A build for ${ENV.ENVIRONMENT} needs ${missing.join(', ')}: see .env.example`);
+// `npm start`, `npm run android` and other tools can do without them.
+if (process.env.NODE_ENV === 'production' || process.argv.includes('prebuild')) {
+  const unfit = findUnfitSettings();
+  if (unfit.length > 0) {
+    throw new Error(
+      `A build for "${ENV.ENVIRONMENT}" needs other values of ${unfit.join(', ')}: see .env.example`,
+    );
+  }
 }
 
 /** Without prefixes, every link of the address opens the app. */

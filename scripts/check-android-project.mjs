@@ -5,10 +5,13 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { text } from 'node:stream/consumers';
+import { parseEnv } from 'node:util';
 
 import { AndroidConfig } from 'expo/config-plugins';
 
 import { LINK_PATH_PREFIXES } from '../src/config/constants.ts';
+import { RELEASE_SETTINGS } from '../src/config/releaseSettings.ts';
 import { finished, run, TOOLS } from './run.mjs';
 
 const NEEDED = ['package.json', 'app.config.ts', 'assets', 'src/config', 'modules'];
@@ -50,17 +53,36 @@ for (const file of NEEDED.filter(existsSync)) {
 }
 symlinkSync(path.resolve('node_modules'), path.join(folder, 'node_modules'));
 
-await finished(
-  run('expo', ['prebuild', '--platform', 'android', '--no-install'], {
+const build = (command, env, errors = 'inherit') =>
+  run('expo', command.split(' '), {
     cwd: folder,
-    stdio: 'inherit',
-    env: {
-      CI: '1',
-      EXPO_PUBLIC_ENVIRONMENT: 'staging',
-      EXPO_PUBLIC_API_URL: 'https://api.staging.example',
-      EXPO_PUBLIC_SHORT_LINK_DOMAIN: 'go.staging.example',
-      EXPO_PUBLIC_CMS_PROJECT_ID: 'staging',
-    },
+    stdio: ['ignore', 'inherit', errors],
+    env: { CI: '1', ...env },
+  });
+const PREBUILD = 'prebuild --platform android --no-install';
+/** As Gradle calls it for a release. */
+const BUNDLE =
+  'export:embed --platform android --dev false --entry-file index.js --bundle-output app';
+
+// Whoever copies `.env.example`, and changes no more than this, is told what is missing.
+const forgotten = {
+  ...parseEnv(readFileSync('.env.example', 'utf8')),
+  EXPO_PUBLIC_ENVIRONMENT: 'prod',
+  EXPO_PUBLIC_PAYMENT_ENVIRONMENT: 'prod',
+};
+for (const command of [PREBUILD, BUNDLE]) {
+  assert.match(
+    await text(build(command, forgotten, 'pipe').stderr),
+    /needs .*PUBLIC_ENVIRONMENT, .*PAYMENT_ENVIRONMENT, .*API_URL, .*CMS_PROJECT_ID/,
+  );
+}
+
+await finished(
+  build(PREBUILD, {
+    ...Object.fromEntries(RELEASE_SETTINGS.map((name) => [name, 'https://www.staging.example'])),
+    EXPO_PUBLIC_ENVIRONMENT: 'staging',
+    EXPO_PUBLIC_API_URL: 'https://api.staging.example',
+    EXPO_PUBLIC_SHORT_LINK_DOMAIN: 'go.staging.example',
   }),
 );
 

@@ -61,7 +61,11 @@ const sizeOf = (folder) =>
 async function check({ name, command, bundle, passed, failed }) {
   const start = Date.now();
   const [tool, ...args] = command.split(' ');
-  const child = run(tool, args, { stdio: ['ignore', 'pipe', 'pipe'] });
+  const child = run(tool, args, {
+    stdio: ['ignore', 'pipe', 'pipe'],
+    // Settings of this machine have no say in it.
+    env: { EXPO_NO_DOTENV: '1' },
+  });
   let output = '';
   child.stdout.on('data', (text) => (output += text));
   child.stderr.on('data', (text) => (output += text));

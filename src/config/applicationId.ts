@@ -4,6 +4,8 @@
  */
 const WITH_SUFFIX = ['ci', 'staging', 'perf'];
 
+export const ENVIRONMENTS = ['sandbox', ...WITH_SUFFIX, 'production'];
+
 /** The Android application id of the builds for an environment. */
 export function getExpectedBundleId(environment: string): string {
   if (environment === 'production') return 'com.veltrim.mobile.app';

@@ -26,6 +26,10 @@ const seatMapKey = setting(
 const cmsOrigin = (value: string | undefined, hosted: string) =>
   readOrigin(setting(value, cmsProject === 'sandbox' ? apiUrl : `https://${hosted}`));
 
+/** The payment provider's own environments. Real money only moves in "production". */
+export const PAYMENT_ENVIRONMENTS = ['demo', 'staging', 'production'] as const;
+type PaymentEnvironment = (typeof PAYMENT_ENVIRONMENTS)[number];
+
 export const ENV = {
   ENVIRONMENT: environment,
   IS_SANDBOX: environment === 'sandbox',
@@ -64,9 +68,10 @@ export const ENV = {
       : 'https://cdn-{region}.seatsio.net/chart.js',
   ),
   SEATSIO_REGION: setting(process.env.EXPO_PUBLIC_SEATSIO_REGION, ''),
-  /** The payment provider's environment: real money only moves in "production". */
-  PAYMENT_ENVIRONMENT: setting(process.env.EXPO_PUBLIC_PAYMENT_ENVIRONMENT, 'production') as
-    'demo' | 'staging' | 'production',
+  PAYMENT_ENVIRONMENT: setting(
+    process.env.EXPO_PUBLIC_PAYMENT_ENVIRONMENT,
+    'production',
+  ) as PaymentEnvironment,
   TOPUP_EVENT_ID: setting(process.env.EXPO_PUBLIC_TOPUP_EVENT_ID, '24'),
   SHOW_DEBUG_INFO: process.env.EXPO_PUBLIC_SHOW_DEBUG_INFO === 'true',
   DEBUG_EXPORT_EMAIL: setting(
