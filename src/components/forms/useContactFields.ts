@@ -34,7 +34,8 @@ export function useContactFields(user: SessionUser) {
 
   const isFaulty = (name: Field) => {
     const text = details[name].trim();
-    return text !== '' && !RULES[name].isValid(text);
+    // A name that the form has shown can be changed, but not removed.
+    return text === '' ? name !== 'phone' && hasText(opened[name]) : !RULES[name].isValid(text);
   };
   const mark = (name: Field, hasFault: boolean) =>
     setFaulty((before) => [
@@ -86,15 +87,11 @@ export function useContactFields(user: SessionUser) {
     },
   } as const;
 
-  /** A name that the form has shown can't be emptied, only changed. */
-  const isMissing = (name: Field) =>
-    !hasText(details[name]) && name !== 'phone' && (name === 'email' || hasText(opened[name]));
-
-  /** Validates all fields and shows their errors. */
+  /** Validates all fields and shows their errors. The e-mail address must be there. */
   function validate(): boolean {
-    const found = FIELDS.filter((name) => isFaulty(name) || isMissing(name));
+    const found = FIELDS.filter(isFaulty);
     setFaulty(found);
-    return found.length === 0;
+    return found.length === 0 && hasText(details.email);
   }
 
   return { details, inputs, showsError: faulty.length > 0, validate };

@@ -99,12 +99,13 @@ test('an account can’t be saved without a name, which would lead back to the s
   await fireEvent.changeText(await screen.findByLabelText('Last Name*'), ' ');
   await press('Save');
   expect(await screen.findByText(/^Please fix validation errors/)).toBeTruthy();
+  await fireEvent(screen.getByLabelText('Last Name*'), 'blur');
   expect(screen.getByText('Enter your last name')).toBeTruthy();
   expect(sent.filter(({ method }) => method !== 'get')).toEqual([]);
 });
 
 test('a last name that the form hides is kept', async () => {
-  answerWith(apiClient, () => ACCEPTED);
+  const sent = answerWith(apiClient, () => ACCEPTED);
   const storeUser = jest.fn();
   const lam = { ...MEI, email: 'lam@festival.example' };
   await renderScreen(<AccountInformationScreen />, { user: lam, session: { storeUser } });
@@ -112,6 +113,7 @@ test('a last name that the form hides is kept', async () => {
   await press('Save');
   expect(await screen.findByText(/saved successfully/)).toBeTruthy();
   expect(storeUser).toHaveBeenCalledWith(expect.objectContaining({ lastName: 'Lam' }));
+  expect(sent.at(-1)?.body).toMatchObject({ lastName: 'Lam' });
 });
 
 describe('the deletion', () => {

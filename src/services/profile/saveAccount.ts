@@ -1,4 +1,4 @@
-import { isFilled, preferFilledText } from '../../utils/text';
+import { firstText, isFilled } from '../../utils/text';
 import {
   type ContactDetails,
   hasRealEmail,
@@ -52,8 +52,8 @@ export async function saveAccount(
 ): Promise<Partial<SessionUser>> {
   const details = {
     ...typed,
-    firstName: preferFilledText(typed.firstName, user.firstName) ?? '',
-    lastName: preferFilledText(typed.lastName, user.lastName) ?? '',
+    firstName: firstText(typed.firstName.trim(), user.firstName),
+    lastName: firstText(typed.lastName.trim(), user.lastName),
   };
   const update = toAccountUpdate(user, details);
   if (update) await userService.updateProfile(update);
