@@ -61,15 +61,6 @@ export function isDateTimeInPast(day?: string, utcTime?: string): boolean {
   return moment.getTime() < Date.now();
 }
 
-/**
- * The end of something that the back end has just said to be running. If it is over by the phone's
- * clock, that clock is fast, and undefined leaves the end to the back end.
- */
-export function unlessOver(end: unknown): string | undefined {
-  const text = asText(end);
-  return (readInstant(text)?.getTime() ?? Infinity) > Date.now() ? text : undefined;
-}
-
 export interface IsoDateAndUtcTime {
   date: string;
   utcTime: string;

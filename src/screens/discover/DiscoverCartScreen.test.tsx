@@ -152,6 +152,15 @@ describe('when the hold expires after a payment with an unknown outcome', () => 
   });
 });
 
+test('on a phone with a fast clock, tickets that were just held can be paid', async () => {
+  const hold = newHold();
+  hold.order.reservedUntil = new Date(Date.now() - 1).toISOString();
+  await openCart({ purchase: readPurchase(hold) });
+  expect(screen.queryByText(/^(Reservation|Hold) expire/)).toBeNull();
+  await press('Pay Now');
+  expect(sheet).toHaveBeenCalled();
+});
+
 test('after a payment that succeeded despite a closed sheet, a change doesn’t order again', async () => {
   await payWithoutOutcome('cancelled');
   status = 'succeeded';

@@ -1,6 +1,5 @@
 import { asRecord, type UnknownRecord } from '../../utils/record';
 import { asText, textOf } from '../../utils/text';
-import { unlessOver } from '../../utils/time';
 import { numberOf } from '../api/answerFields';
 import { NoAnswerError } from '../api/errors';
 import type { SellableItem } from '../commerce/commerce';
@@ -28,7 +27,7 @@ export type LineOffer = Pick<
 export interface DiscoverOrder {
   items: OrderLine[];
   currency: string;
-  /** The time until which the tickets are held. */
+  /** The time until which the tickets are held, if the phone can tell. */
   reservedUntil?: string;
   /** The id of the held tickets. */
   ticketPaymentIntentId: string;
@@ -62,6 +61,15 @@ const readLine = (row: UnknownRecord): OrderLine => ({
   discountPercent: numberOf(row.discountPercent),
 });
 
+/**
+ * The tickets have just been held. If their time seems to be over, the phone's clock is fast, and
+ * only the back end knows the end.
+ */
+function readHoldEnd(value: unknown): string | undefined {
+  const end = asText(value) ?? '';
+  return Date.parse(end) > Date.now() ? end : undefined;
+}
+
 export function readOrder(value: unknown): DiscoverOrder {
   const order = asRecord(value);
   const totalAmount = numberOf(order.totalAmount);
@@ -69,7 +77,7 @@ export function readOrder(value: unknown): DiscoverOrder {
   return {
     items: order.items.map(asRecord).map(readLine),
     currency: asText(order.currency) ?? 'HKD',
-    reservedUntil: unlessOver(order.reservedUntil),
+    reservedUntil: readHoldEnd(order.reservedUntil),
     ticketPaymentIntentId: textOf(order.ticketPaymentIntentId),
     discountCode: asText(order.discountCode),
     discountAmount: numberOf(order.discountAmount) ?? 0,
