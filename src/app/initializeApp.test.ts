@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { onlineManager } from '@tanstack/react-query';
+import { focusManager, onlineManager } from '@tanstack/react-query';
+import { AppState } from 'react-native';
 
 import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
@@ -71,6 +72,16 @@ it('tells the queries when the network goes and returns', async () => {
     jest.mocked(watchNetwork).mock.lastCall?.[0](isOnline);
     expect(onlineManager.isOnline()).toBe(isOnline);
   }
+});
+
+it('tells the queries when the user returns to the app, but never that it was left', async () => {
+  const watch = jest.spyOn(AppState, 'addEventListener');
+  await initializeApp();
+  const report = jest.fn();
+  const unsubscribe = focusManager.subscribe(report);
+  for (const state of ['background', 'active'] as const) watch.mock.lastCall?.[1](state);
+  unsubscribe();
+  expect(report.mock.calls).toEqual([[true]]);
 });
 
 it('goes on after a step that failed', async () => {

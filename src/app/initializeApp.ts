@@ -1,9 +1,10 @@
-import { onlineManager } from '@tanstack/react-query';
+import { focusManager, onlineManager } from '@tanstack/react-query';
 
 import { queryClient } from '../config/queryClient';
 import { STORAGE_KEYS } from '../config/storageKeys';
 import { getAppVersion } from '../platform/appVersion';
 import { loadFontsAsync } from '../platform/fonts';
+import { watchForeground } from '../platform/foreground';
 import { watchNetwork } from '../platform/network';
 import { paymentSheet } from '../platform/paymentSheet';
 import { push } from '../platform/push';
@@ -71,8 +72,16 @@ async function prepareDeviceKey(): Promise<void> {
   await deviceKeyService.initializeDeviceKey();
 }
 
-/** Refetches what is on the screen when the network returns. */
-const refetchOnReconnect = async () => onlineManager.setEventListener(watchNetwork);
+/** Tells the queries when the network returns, and when the user returns to the app. */
+async function refetchOnReturn(): Promise<void> {
+  onlineManager.setEventListener(watchNetwork);
+  focusManager.setEventListener((onFocus) =>
+    // Never reported as left: that would pause what is still to be sent.
+    watchForeground((isInFront) => {
+      if (isInFront) onFocus();
+    }),
+  );
+}
 
 /** Registered here and not by a screen, since the files outlive the screen that wrote them. */
 const sweepSelfiesAtSignOut = async () =>
@@ -87,7 +96,7 @@ const STEPS: { run: () => Promise<unknown>; failure: string }[] = [
   { run: preparePush, failure: '❌ [App] Error preparing push messages:' },
   { run: prepareDeviceKey, failure: '❌ [App] Error initializing device key:' },
   { run: sweepSelfiesAtSignOut, failure: '❌ [App] Error registering the selfie cleanup:' },
-  { run: refetchOnReconnect, failure: '❌ [App] Error watching the network:' },
+  { run: refetchOnReturn, failure: '❌ [App] Error watching the network:' },
 ];
 
 /** Runs the start-up steps, before anything is shown. Never rejects. */

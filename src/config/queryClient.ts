@@ -13,6 +13,8 @@ export const queryClient = new QueryClient({
       gcTime: 10 * MINUTE,
       // Queries run offline too, since the services can answer from what is stored on the phone.
       networkMode: 'always',
+      // Home stays mounted for days, so its queries set this to true: on a return to the app, they
+      // fetch what is old or has failed.
       refetchOnWindowFocus: false,
       refetchOnMount: true,
       refetchOnReconnect: true,

@@ -1,13 +1,16 @@
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import type { AppRoutes, ScreenProps } from '../../routing/appRoutes';
+import { navigationRef } from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import { sanityService } from '../../services/content/sanityService';
 import { FavoritesProvider } from '../../stores/FavoritesStore';
 import { answerWith } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh, to, translated } from '../../testing/fakeCms';
+import { pass, renderRoutes } from '../../testing/renderRoutes';
 import { renderScreen, TestProviders } from '../../testing/renderScreen';
 import { tapTwice } from '../../testing/tapTwice';
 import { FoodBoothDetailScreen } from './booths/FoodBoothDetailScreen';
@@ -65,6 +68,31 @@ test('a guest sees the sign-in prompt, and no programme is requested', async () 
   await screen.findByText('Join Us Now!');
   expect(cms.queries.filter(({ query }) => query.includes('subevent'))).toEqual([]);
 });
+
+test.each(['to the app', 'from another screen'])(
+  'on a return %s, the programme is loaded again if it is older than five minutes',
+  async (way) => {
+    jest.useFakeTimers();
+    const watch = jest.spyOn(AppState, 'addEventListener');
+    const show = { _id: 'show', _type: 'subevent', title: 'Night Show', ...inFestival };
+    const cms = fakeCms([...FESTIVAL, show]);
+    await renderRoutes({ Other: { getComponent: () => () => null } }, { Main: ScheduleScreen });
+    cms.documents = FESTIVAL;
+    for (const [minutes, count] of [
+      [4, 1],
+      [2, 0],
+    ] as const) {
+      if (way === 'from another screen') await act(() => navigationRef.navigate('Other' as never));
+      // Only the clock goes on, since timers stand still while a phone sleeps.
+      jest.setSystemTime(Date.now() + minutes * 60_000);
+      if (way === 'from another screen') await act(() => navigationRef.goBack());
+      else await act(() => watch.mock.calls.forEach(([, report]) => report('active')));
+      await pass();
+      expect(screen.queryAllByText('Night Show')).toHaveLength(count);
+    }
+    jest.useRealTimers();
+  },
+);
 
 test('removing a favourite deletes the keys of all languages, and adding it stores one', async () => {
   let held = ['band-hant', 'other', 'band'];

@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { focusManager } from '@tanstack/react-query';
 import { act, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 
@@ -32,6 +33,7 @@ const MINUTE = 60_000;
 let status: string;
 let ticketStatus: string | undefined;
 let holds: number;
+let available: boolean;
 
 function hold({ cart }: { cart: object[] }) {
   holds += 1;
@@ -46,11 +48,11 @@ beforeEach(async () => {
   await stateRegistry.clearAll();
   jest.useFakeTimers();
   fakeCms([]);
-  [status, ticketStatus, holds] = ['pending', undefined, 0];
+  [status, ticketStatus, holds, available] = ['pending', undefined, 0, true];
   jest.mocked(presentEntirePaymentFlow).mockResolvedValue({ status: 'inProgress', source: 'sdk' });
   answerWith(apiClient, ({ url, body }) => {
     if (url.includes('/event-slots/')) {
-      const ticketTypes = ['A', 'B'].map((id) => ({ id, name: id, available: true, price: 180 }));
+      const ticketTypes = ['A', 'B'].map((id) => ({ id, name: id, available, price: 180 }));
       return { body: { data: { ticketTypes } } };
     }
     if (url.endsWith('/start-purchase')) return { body: { data: hold(body as never) } };
@@ -70,6 +72,18 @@ async function leaveUnclearCart() {
   await act(() => navigationRef.goBack());
   await pass();
 }
+
+test('the last tickets don’t read as sold out to the buyer who holds them', async () => {
+  await renderRoutes({}, { Main });
+  await press('Add to Cart: A');
+  await press('Checkout');
+  available = false;
+  jest.setSystemTime(Date.now() + MINUTE);
+  await act(async () => focusManager.onFocus());
+  await act(() => navigationRef.goBack());
+  await pass();
+  expect(screen.queryAllByText(/sold out/i)).toEqual([]);
+});
 
 test('a payment that succeeds soon is told, and its tickets leave the selection', async () => {
   await leaveUnclearCart();

@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { focusManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { queryClient } from '../../config/queryClient';
@@ -137,6 +138,22 @@ test('pull to refresh loads the balance of an event that was unknown at the star
   jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(EVENT);
   await act(() => home.props.refreshControl.props.onRefresh());
   expect(await screen.findByText('Across 1 Ticket')).toBeTruthy();
+});
+
+test('a return to the app loads again what is old or may have failed', async () => {
+  const pillars = jest.spyOn(sanityService, 'getAllContentPillarsComplete');
+  const feed = jest.spyOn(discoverService, 'getDiscoverFeed');
+  const returnAt = async (time: number) => {
+    // Only the clock goes on, since timers stand still while a phone sleeps.
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(time);
+    await act(async () => focusManager.onFocus());
+    clock.mockRestore();
+    return [pillars.mock.calls.length, feed.mock.calls.length];
+  };
+  await openAsGuest();
+  await screen.findByTestId('home-screen');
+  expect(await returnAt(Date.now() + 60_000)).toEqual([1, 2]);
+  expect(await returnAt(Date.now() + 8 * 3_600_000)).toEqual([2, 3]);
 });
 
 test.each<[string, Partial<VotingSummary>, RegExp | null]>([

@@ -17,7 +17,6 @@ import { useRefresh } from '../../components/useRefresh';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
-import { useOnForeground } from '../../platform/foreground';
 import type { HomeRoutes } from '../../routing/routes/home';
 import { homeContent, type HomeScreenData } from '../../services/home/homeQueries';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -158,19 +157,6 @@ function useHomeRefresh(data: HomeScreenData | undefined) {
   ];
   const reload = () =>
     Promise.all(shown.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
-  // The page stays mounted for days, so what is old or has failed is loaded again on return. The ticket
-  // types of an open event page aren't: those that its buyer holds would read as sold out.
-  useOnForeground(() =>
-    shown.forEach(
-      (queryKey) =>
-        void queryClient.refetchQueries({
-          queryKey,
-          type: 'active',
-          stale: true,
-          predicate: (query) => query.queryKey[1] !== 'types',
-        }),
-    ),
-  );
   return useRefresh(reload, { cms: true }).refreshControl;
 }
 

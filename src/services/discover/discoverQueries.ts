@@ -14,8 +14,13 @@ export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
     queryFn: () => discoverService.getDiscoverFeed(language),
     // An empty list can also mean that the back end couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 60_000),
+    refetchOnWindowFocus: true,
   });
 
+/**
+ * Not fetched again on a return to the app: tickets that the buyer holds meanwhile would read as
+ * sold out.
+ */
 export const ticketTypesOnSale = (item: DiscoverFeedItem) =>
   queryOptions({
     queryKey: [...QUERY_KEYS.discoverRoot, 'types', item.eventId],

@@ -36,6 +36,7 @@ export const homeContent = (language: LanguageCode) =>
     },
     // A missing event can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.mainEvent === null ? 0 : FIVE_MINUTES),
+    refetchOnWindowFocus: true,
   });
 
 /** The start of the event in the back end's catalogue; null if it has none. */
@@ -48,4 +49,5 @@ export const catalogueStart = (bookingId: string) =>
     },
     enabled: bookingId !== '',
     retry: 1,
+    refetchOnWindowFocus: true,
   });

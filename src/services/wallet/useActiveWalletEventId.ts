@@ -12,6 +12,7 @@ export function useActiveWalletEventId(): number | undefined {
       toWalletEventId((await sanityService.getActiveEvent('en'))?.bookingId) ?? null,
     // Null can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data === null ? 0 : 300_000),
+    refetchOnWindowFocus: true,
   });
   return data ?? undefined;
 }

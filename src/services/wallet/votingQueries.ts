@@ -14,6 +14,7 @@ export const namedVotingSession = () =>
     queryKey: ['voting', 'sessionIdOverride'],
     queryFn: async () => (await sanityService.getAppConfig())?.votingSessionId ?? null,
     staleTime: 300_000,
+    refetchOnWindowFocus: true,
   });
 
 export const openVotingSessions = (eventId?: WalletEventId) =>
@@ -22,6 +23,7 @@ export const openVotingSessions = (eventId?: WalletEventId) =>
     queryFn: () => votingService.getActiveSessions(eventId),
     staleTime: 60_000,
     retry: 1,
+    refetchOnWindowFocus: true,
   });
 
 export const votingSummary = (
@@ -34,6 +36,7 @@ export const votingSummary = (
     queryFn: () => votingService.getSummary(sessionId ?? '', eventId),
     enabled: sessionId !== undefined && memberId !== '',
     staleTime: STALE_TIME_MS,
+    refetchOnWindowFocus: true,
   });
 
 /** `hasVoted` is part of the key, since the user's own vote changes the results. */

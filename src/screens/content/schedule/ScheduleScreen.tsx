@@ -1,5 +1,6 @@
-import { useFocusEffect, useIsFocused, useNavigation } from '@react-navigation/native';
-import { useCallback, useLayoutEffect, useMemo, useState } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, View } from 'react-native';
 
 import { RequireAccount } from '../../../components/auth/RequireAccount';
@@ -45,6 +46,23 @@ export function ScheduleScreen() {
   );
 }
 
+/**
+ * Refetches what is older than five minutes on each return, to the app or from another tab: this
+ * one stays mounted for days, while the programme changes.
+ */
+function useRenewal(queries: Pick<UseQueryResult, 'dataUpdatedAt' | 'refetch'>[]) {
+  const isFocused = useIsFocused();
+  const renewOld = () => {
+    for (const { dataUpdatedAt, refetch } of queries) {
+      if (isFocused && Date.now() - dataUpdatedAt > MAX_AGE_MS)
+        void refetch({ cancelRefetch: false });
+    }
+  };
+  const onFocusChange = useEffectEvent(renewOld);
+  useEffect(() => onFocusChange(), [isFocused]);
+  useOnForeground(renewOld);
+}
+
 function Schedule() {
   const { t, i18n } = useTranslation();
   const { language } = i18n;
@@ -52,14 +70,7 @@ function Schedule() {
   const pillars = useSchedulePillars(language);
   const reload = () => Promise.all([schedule.refetch(), pillars.refetch()]);
   const { refreshControl } = useRefresh(reload, { cms: true });
-  // The tab stays mounted for days, while the programme changes.
-  const { dataUpdatedAt, refetch } = schedule;
-  const renewOld = useCallback(() => {
-    if (Date.now() - dataUpdatedAt > MAX_AGE_MS) void refetch({ cancelRefetch: false });
-  }, [dataUpdatedAt, refetch]);
-  useFocusEffect(renewOld);
-  const isFocused = useIsFocused();
-  useOnForeground(() => isFocused && renewOld());
+  useRenewal([schedule, pillars]);
   const { openDetails, details } = useEventDetails();
 
   const [filter, setFilter] = useState(NO_FILTER);

@@ -17,6 +17,7 @@ export function useAppBranding(): AppBranding {
     queryFn: () => sanityService.getAppBranding(),
     // The empty result can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data === EMPTY_APP_BRANDING ? 0 : CACHE_CONFIG.LONG_LIVED),
+    refetchOnWindowFocus: true,
   });
   return branding.data ?? EMPTY_APP_BRANDING;
 }
