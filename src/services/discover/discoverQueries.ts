@@ -12,7 +12,7 @@ export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
   queryOptions({
     queryKey: [...QUERY_KEYS.discoverRoot, 'feed', place, language],
     queryFn: () => discoverService.getDiscoverFeed(language),
-    // An empty list can also mean that the back end couldn't be reached, so it is stale at once.
+    // An empty list can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 60_000),
     refetchOnWindowFocus: true,
   });

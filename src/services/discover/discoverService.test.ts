@@ -64,13 +64,13 @@ describe('the feed', () => {
     expect(secondary).toMatchObject({ canPurchase: true, soldOut: true, fromPrice: null });
   });
 
-  test.each([
-    [{ discoverEnabled: false }, catalogue],
-    [null, undefined],
-    [null, { body: {} }],
-  ])('is empty when it is off, or the catalogue is unreadable: %#', async (config, answer) => {
-    expect(await readFeed(config, answer)).toEqual([]);
+  test('is empty when it is off', async () => {
+    expect(await readFeed({ discoverEnabled: false }, catalogue)).toEqual([]);
   });
+
+  test.each([undefined, { body: {} }])('rejects after the catalogue’s answer %j', (answer) =>
+    expect(readFeed(null, answer)).rejects.toThrow('Network Error'),
+  );
 });
 
 test('a purchase sends no empty members, and a new key each time', async () => {

@@ -6,6 +6,7 @@ import { asRecord } from '../../utils/record';
 import { isFilled, textOf } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap, unwrapOrThrow } from '../api/envelope';
+import { NoAnswerError } from '../api/errors';
 import { sanityService } from '../content/sanityService';
 import type { ConditionInputs } from '../payments/cardPrefix';
 import { PAYMENT_POLL_PAUSE_MS, pollPayment } from '../payments/settlePayment';
@@ -81,6 +82,7 @@ export class DiscoverService {
     }
   }
 
+  /** Rejects if the catalogue can't be read, so that the caller can keep its earlier list. */
   async getDiscoverFeed(
     language: LanguageCode = 'en',
     { hideSoldOut = false } = {},
@@ -91,7 +93,7 @@ export class DiscoverService {
     ]);
     if (config?.discoverEnabled === false) return [];
     const catalogue = await this.getCatalogueEventIds();
-    if (!catalogue) return [];
+    if (!catalogue) throw new NoAnswerError();
 
     const reads = new Map<string, Promise<EventTicketAvailability>>();
     const availabilityOf = (eventId: string) => {
