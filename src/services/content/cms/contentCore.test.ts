@@ -58,6 +58,33 @@ test('without a copy, the error names the key', async () => {
   );
 });
 
+describe('if the CMS refuses a query that bypasses its CDN', () => {
+  const settings = { ...SANITY_CONFIG, apiUrl: 'https://live', cdnUrl: 'https://cdn' };
+  const SPRING = { result: 'Spring' };
+
+  test.each([
+    [429, 200, 'GET', ['live', 'cdn'], 'Spring'],
+    [503, 200, 'POST', ['live', 'cdn'], 'Spring'],
+    [429, 429, 'GET', ['live', 'cdn'], 'failed'],
+    [400, 200, 'GET', ['live'], 'failed'],
+  ])('with %i, and the CDN answers %i to a %s, it asks %j', async (live, cdn, method, ...ends) => {
+    const asked: string[] = [];
+    globalThis.fetch = (async (address: string, { method: sentBy = 'GET' }: RequestInit) => {
+      const { host } = new URL(address);
+      asked.push(host);
+      const status = host === 'live' ? live : cdn;
+      return { ok: status === 200 && sentBy === method, status, json: async () => SPRING };
+    }) as typeof fetch;
+
+    // The URL of a long query would be too long, so it is sent by POST.
+    const id = 'a'.repeat(method === 'POST' ? 20_000 : 1);
+    const answer = new ContentCore(settings)
+      .fetchWithCache('title', TITLE, { id }, MEDIUM_LIVED, { useCdn: false })
+      .catch(() => 'failed');
+    expect([asked, await answer]).toEqual(ends);
+  });
+});
+
 test.each(['{"data":', 'null', '{"data":"old"}', '{"timestamp":1}'])(
   'the invalid stored copy %s is ignored',
   async (copy) => {
