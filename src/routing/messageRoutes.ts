@@ -1,7 +1,7 @@
 import { asRecord, type UnknownRecord } from '../utils/record';
 import { asText, textOf } from '../utils/text';
 import { navigate } from './navigationRef';
-import { noteOpenedFromOutside, paramsFromOutside, type Sender } from './outsideRoutes';
+import { noteOpenedFromOutside, paramsFromOutside, type RouteFields } from './outsideRoutes';
 import { isNavigator, isRouteName } from './routeNavigators';
 
 /**
@@ -17,15 +17,20 @@ export function readMessageParams(params: unknown): UnknownRecord {
 }
 
 /**
- * Opens the screen that a push message or an inbox notice names, if `outsideRoutes.ts` lists it for
- * this sender. `params` are unchecked. Those of a navigator name the screen within it.
+ * Opens the screen that a push message or an inbox notice names, if it is one of `routes`: by
+ * default those that anybody may open. `params` are unchecked. Those of a navigator name the screen
+ * within it.
  */
-export function openFromMessage(screen: unknown, params: UnknownRecord, sender?: Sender): void {
+export function openFromMessage(
+  screen: unknown,
+  params: UnknownRecord,
+  routes?: RouteFields,
+): void {
   while (isNavigator(screen) && params.screen !== undefined) {
     screen = params.screen;
     params = asRecord(params.params);
   }
-  const taken = paramsFromOutside(screen, params, sender);
+  const taken = paramsFromOutside(screen, params, routes);
   if (!taken || !isRouteName(screen)) {
     console.warn('[Messages] A message names a screen that it can’t open:', screen);
     return;

@@ -1,4 +1,4 @@
-import { paramsFromOutside } from './outsideRoutes';
+import { NOTICE_ROUTES, paramsFromOutside } from './outsideRoutes';
 import { ROUTE_NAVIGATORS } from './routeNavigators';
 
 /** Parameters that have `value` in every field. */
@@ -10,8 +10,8 @@ const DECEPTIVE =
 
 test.each(Object.keys(ROUTE_NAVIGATORS))('%s takes no records or amounts from outside', (name) => {
   for (const value of [{ id: 'forged' }, ['forged'], () => 'forged', null]) {
-    expect(paramsFromOutside(name, filledWith(value)) ?? {}).toEqual({});
+    expect(paramsFromOutside(name, filledWith(value), NOTICE_ROUTES) ?? {}).toEqual({});
   }
-  const fields = Object.keys(paramsFromOutside(name, filledWith('forged')) ?? {});
+  const fields = Object.keys(paramsFromOutside(name, filledWith('forged'), NOTICE_ROUTES) ?? {});
   expect(fields.filter((field) => DECEPTIVE.test(field))).toEqual([]);
 });

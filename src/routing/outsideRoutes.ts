@@ -13,7 +13,7 @@ type PlainFields<Params> = [Params] extends [never]
       ]?: KindOf<NonNullable<Params[Field]>>;
     };
 
-type RouteFields = { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[Name]>> };
+export type RouteFields = { [Name in RouteName]?: PlainFields<NonNullable<AppRoutes[Name]>> };
 
 /**
  * The only routes that links and push messages can open, with the parameters that each takes from
@@ -94,17 +94,16 @@ const OUTSIDE_ROUTES: RouteFields = {
 };
 
 /**
- * What inbox notices can open besides. They come from the back end in the user's own session, so
- * nobody else can forge the outcome that they report.
+ * Inbox notices can also open the screens that report an outcome: the back end sends them in the
+ * user's own session, so nobody else can forge them.
  */
-const NOTICE_ROUTES: RouteFields = {
+export const NOTICE_ROUTES: RouteFields = {
+  ...OUTSIDE_ROUTES,
   PricingSuccess: {},
   PricingExpired: { declined: 'flag' },
   PricingSessionStatus: { sessionId: 'text', status: 'text' },
   DiscoverSuccess: { outcome: 'text' },
 };
-
-export type Sender = 'anybody' | 'back end';
 
 const READERS = {
   text(value: unknown) {
@@ -121,9 +120,8 @@ const READERS = {
 export function paramsFromOutside(
   name: unknown,
   given: unknown,
-  sender: Sender = 'anybody',
+  routes = OUTSIDE_ROUTES,
 ): UnknownRecord | undefined {
-  const routes = sender === 'anybody' ? OUTSIDE_ROUTES : { ...OUTSIDE_ROUTES, ...NOTICE_ROUTES };
   const fields = isRouteName(name) ? routes[name] : undefined;
   if (!fields) return undefined;
   const params = asRecord(given);

@@ -17,6 +17,10 @@ test.each([
     { screen: 'DiscoverSuccess', params: { outcome: 'failed' } },
     [['DiscoverSuccess', { outcome: 'failed' }]],
   ],
+  [
+    { screen: 'PricingExpired', params: { declined: true } },
+    [['PricingExpired', { declined: true }]],
+  ],
   [{ ...AUTOCLAIM, params: { eventId: 7 } }, wallet('bookings')],
   [{ ...AUTOCLAIM, eventId: 'never answered' }, wallet('tickets')],
 ])('the notice %j leads to %j within three seconds', async (metadata, expected) => {

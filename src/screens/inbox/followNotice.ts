@@ -1,4 +1,5 @@
 import { openFromMessage, openTransferOffer, readMessageParams } from '../../routing/messageRoutes';
+import { NOTICE_ROUTES } from '../../routing/outsideRoutes';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
 import { resolveAutoclaimWalletTab } from '../../services/claim/autoclaimWalletTab';
 import type { UnknownRecord } from '../../utils/record';
@@ -13,7 +14,7 @@ export async function followNotice(metadata: UnknownRecord, isWanted: () => bool
   const params = readMessageParams(metadata.params);
   if (openTransferOffer(metadata, params)) return;
   if (screen !== 'Wallet' || notificationType !== 'ticket-autoclaim') {
-    return openFromMessage(screen, params, 'back end');
+    return openFromMessage(screen, params, NOTICE_ROUTES);
   }
 
   const initialTab = await resolveAutoclaimWalletTab(textOf(params.eventId ?? metadata.eventId));
