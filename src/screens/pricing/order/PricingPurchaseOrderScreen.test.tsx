@@ -444,7 +444,7 @@ describe('declining the turn', () => {
     const backEnd = await openOrder({ decline: undefined });
     backEnd.answers['purchase-right'] = right({ status: 'forfeited' });
     await press(DECLINE);
-    expect(openRoutes()).toEqual(['PricingExpired']);
+    expect(screen.getByText('You passed on this one')).toBeOnTheScreen();
   });
 
   test.each([[undefined], [{ status: 500 }], [PAGE], [{}]])('fails with %j', async (decline) => {

@@ -58,7 +58,10 @@ export function usePurchaseOrder(sessionId: string, purchaseRightId: string) {
     if (isFinishedState(status)) {
       return { name: 'PricingSessionStatus', params: { sessionId, status } };
     }
-    return isTurnOver || actions.isTooLate ? { name: 'PricingExpired' } : undefined;
+    if (!isTurnOver && !actions.isTooLate) return undefined;
+    // The status of a lost turn doesn't tell whether it was declined or has run out.
+    const declined = actions.isDeclineUnclear && phaseOf(right) === 'lost';
+    return { name: 'PricingExpired', params: { declined } };
   }
 
   const ending = findEnding();

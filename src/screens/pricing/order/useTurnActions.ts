@@ -143,6 +143,8 @@ export function useTurnActions({ sessionId, purchaseRightId, isOver }: Turn) {
     /** The quantity of the latest order, even if its payment has failed. */
     orderedQuantity: orderedQuantities.at(-1) ?? findRightPayment(purchaseRightId)?.terms?.quantity,
     isDeclining: declining.isPending,
+    /** The decline was sent, but nobody has confirmed it. */
+    isDeclineUnclear: declining.isError,
     /** The outcome of the user's action is unknown, or the dialog that says so is still open. */
     isUndecided: isUndecided || mustAsk,
     pay: (quantity: number) => void run(() => pay(quantity)),
