@@ -33,7 +33,6 @@ const MINUTE = 60_000;
 let status: string;
 let ticketStatus: string | undefined;
 let holds: number;
-let available: boolean;
 
 function hold({ cart }: { cart: object[] }) {
   holds += 1;
@@ -48,11 +47,11 @@ beforeEach(async () => {
   await stateRegistry.clearAll();
   jest.useFakeTimers();
   fakeCms([]);
-  [status, ticketStatus, holds, available] = ['pending', undefined, 0, true];
+  [status, ticketStatus, holds] = ['pending', undefined, 0];
   jest.mocked(presentEntirePaymentFlow).mockResolvedValue({ status: 'inProgress', source: 'sdk' });
   answerWith(apiClient, ({ url, body }) => {
     if (url.includes('/event-slots/')) {
-      const ticketTypes = ['A', 'B'].map((id) => ({ id, name: id, available, price: 180 }));
+      const ticketTypes = ['A', 'B'].map((id) => ({ id, name: id, available: true, price: 180 }));
       return { body: { data: { ticketTypes } } };
     }
     if (url.endsWith('/start-purchase')) return { body: { data: hold(body as never) } };
@@ -77,7 +76,7 @@ test('the last tickets don’t read as sold out to the buyer who holds them', as
   await renderRoutes({}, { Main });
   await press('Add to Cart: A');
   await press('Checkout');
-  available = false;
+  answerWith(apiClient, () => ({ body: { data: { ticketTypes: [{ id: 'A', name: 'A' }] } } }));
   jest.setSystemTime(Date.now() + MINUTE);
   await act(async () => focusManager.onFocus());
   await act(() => navigationRef.goBack());
