@@ -76,7 +76,7 @@ async function prepareDeviceKey(): Promise<void> {
 async function refetchOnReturn(): Promise<void> {
   onlineManager.setEventListener(watchNetwork);
   focusManager.setEventListener((onFocus) =>
-    // Never reported as left: that would pause what is still to be sent.
+    // That the user has left isn't reported, since it would pause the retries.
     watchForeground((isInFront) => {
       if (isInFront) onFocus();
     }),
