@@ -60,10 +60,9 @@ async function checkFirstLaunch(): Promise<void> {
 }
 
 async function preparePush(): Promise<void> {
-  if (isFirebaseConfigured()) {
-    push.presentOwnNotices();
-    void pushNotificationService.deleteFormerToken();
-  } else console.warn('[App] Push messages are not configured in this build');
+  if (isFirebaseConfigured()) push.presentOwnNotices();
+  else console.warn('[App] Push messages are not configured in this build');
+  void pushNotificationService.deleteFormerToken();
 }
 
 /** Without a key, tickets are fetched without being bound to this phone. */

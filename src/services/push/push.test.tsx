@@ -11,7 +11,7 @@ import { deleteEntries, startNewSession } from '../session/storedSession';
 import { PushNotificationService, pushNotificationService } from './pushNotificationService';
 import { usePushTokenSync } from './usePushTokenSync';
 
-const { FCM_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEYS;
+const { FCM_TOKEN, FORMER_PUSH_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEYS;
 
 let service: PushNotificationService;
 let permission: PushPermission;
@@ -30,7 +30,7 @@ beforeEach(async () => {
   respond = () => ({});
   sent = answerWith(apiClient, () => respond());
   service = new PushNotificationService();
-  await deleteEntries([FCM_TOKEN, PUSH_NOTIFICATION_PROMPTED]);
+  await deleteEntries([FCM_TOKEN, FORMER_PUSH_TOKEN, PUSH_NOTIFICATION_PROMPTED]);
 });
 
 it.each<[string | null, PushPermission, unknown[], string | null]>([
@@ -87,6 +87,29 @@ it('registers nothing for an account that has opted out, or has left meanwhile',
   startNewSession();
   await late;
   expect([calls(), await service.getStoredToken()]).toEqual([[], null]);
+});
+
+it('registers the next visitor while a former one’s token is still being deleted, and after', async () => {
+  let token = 'former';
+  let endDeletion = () => {};
+  jest.spyOn(push, 'getToken').mockImplementation(async () => token);
+  jest
+    .spyOn(push, 'deleteToken')
+    .mockReturnValue(new Promise((resolve) => (endDeletion = resolve)));
+  await storage.setItemAsync(FORMER_PUSH_TOKEN, 'true');
+
+  jest.useFakeTimers();
+  const registration = service.reconnectAfterLogin();
+  await jest.advanceTimersByTimeAsync(3000);
+  jest.useRealTimers();
+  await registration;
+  expect(calls()).toMatchObject([['register', { fcmToken: 'former' }]]);
+
+  token = 'next';
+  endDeletion();
+  await new Promise(setImmediate);
+  expect(calls()[1]).toMatchObject(['register', { fcmToken: 'next' }]);
+  expect(await service.getStoredToken()).toBe('next');
 });
 
 it('reports a message in the foreground even if it can’t be shown', async () => {

@@ -14,7 +14,7 @@ const { FCM_TOKEN, FORMER_PUSH_TOKEN, PUSH_NOTIFICATION_PROMPTED } = STORAGE_KEY
 
 export const FIREBASE_ENV = 'production';
 
-/** The longest that a sign-in or sign-out waits for the deletion of the push token. */
+/** The longest that anything waits for the deletion of a former user's push token. */
 const DELETION_WAIT_MS = 3000;
 
 export interface PushSyncResult {
@@ -54,7 +54,7 @@ const ifConfigured = <T>(what: string, neutral: T, work: () => Promise<T>): Prom
 export class PushNotificationService {
   private pendingSettingsEnable = false;
   private readonly registering = new Map<string, Promise<void>>();
-  private deletion: Promise<void> | undefined;
+  private deletion: Promise<boolean> | undefined;
 
   /** Called when the user is sent to the system's settings to allow notifications. */
   markPendingSettingsEnable(): void {
@@ -78,12 +78,10 @@ export class PushNotificationService {
   }
 
   getFCMToken(): Promise<string | null> {
-    return ifConfigured('get the token', null, async () => {
-      if (!(await this.requestPermission())) return null;
-      const token = await push.getToken();
-      await this.storeToken(token);
-      return token;
-    });
+    const session = currentSession();
+    return ifConfigured('get the token', null, async () =>
+      (await this.requestPermission()) ? this.takeToken(session) : null,
+    );
   }
 
   /** Shares a running registration of the same token. */
@@ -111,7 +109,7 @@ export class PushNotificationService {
   unregisterToken(accessToken?: string): Promise<void> {
     const session = currentSession();
     return attempt('unregister the token', undefined, async () => {
-      const fcmToken = await this.getStoredToken();
+      const fcmToken = await storage.getItemAsync(FCM_TOKEN);
       const answer = await apiClient.delete(UNREGISTER_ENDPOINT, {
         data: fcmToken === null ? undefined : { fcmToken },
         headers: accessToken === undefined ? {} : { Authorization: `Bearer ${accessToken}` },
@@ -123,22 +121,26 @@ export class PushNotificationService {
   }
 
   /**
-   * Ends the messages to a former user if their session can't unregister the phone, and deletes
-   * their consent, which the next user doesn't inherit. Rejects if the stored token can't be
-   * deleted.
+   * Ends the messages to a former user whose session couldn't unregister the phone, and deletes
+   * their consent, which the next user doesn't inherit. Rejects if the secure store fails.
    */
   async forgetToken(): Promise<void> {
+    if ((await storage.getItemAsync(FCM_TOKEN)) === null) return;
     if (isFirebaseConfigured()) await storage.setItemAsync(FORMER_PUSH_TOKEN, 'true');
     await storage.deleteItemAsync(FCM_TOKEN);
     await answerWithin(this.deleteFormerToken(), DELETION_WAIT_MS);
   }
 
-  /** Without a network, the deletion fails. The next start or registration then repeats it. */
-  deleteFormerToken(): Promise<void> {
-    this.deletion ??= ifConfigured('delete the token', undefined, async () => {
-      if ((await storage.getItemAsync(FORMER_PUSH_TOKEN)) === null) return;
+  /**
+   * Deletes a former user's token at the provider, if that is still due. Returns false if it failed,
+   * as it does without a network: the next start or registration then repeats it.
+   */
+  deleteFormerToken(): Promise<boolean> {
+    this.deletion ??= ifConfigured('delete the token', false, async () => {
+      if ((await storage.getItemAsync(FORMER_PUSH_TOKEN)) === null) return true;
       await push.deleteToken();
       await storage.deleteItemAsync(FORMER_PUSH_TOKEN);
+      return true;
     }).finally(() => {
       this.deletion = undefined;
     });
@@ -210,12 +212,27 @@ export class PushNotificationService {
 
   /** Returns false if the session has ended meanwhile. */
   private async registerThisPhone(session: number): Promise<boolean> {
-    await this.deleteFormerToken();
-    const token = await push.getToken();
-    if (!isCurrentSession(session)) return false;
-    await this.storeToken(token);
+    const token = await this.takeToken(session);
+    if (token === null) return false;
     await this.registerTokenOnBackend(token);
     return isCurrentSession(session);
+  }
+
+  /**
+   * Gets and stores the phone's token. Returns null if the session has ended meanwhile. A former
+   * user's token is deleted first, or their messages would still arrive.
+   */
+  private async takeToken(session: number): Promise<string | null> {
+    const deletion = this.deleteFormerToken();
+    const isSettled = (await answerWithin(deletion, DELETION_WAIT_MS)) !== undefined;
+    const token = await push.getToken();
+    if (!isCurrentSession(session)) return null;
+    await this.storeToken(token);
+    if (!isSettled) {
+      // A deletion that ends later deletes this token too, so the phone needs the next one.
+      void deletion.then((isDeleted) => (isDeleted ? this.syncPushToken() : OFF));
+    }
+    return token;
   }
 }
 
