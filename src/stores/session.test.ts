@@ -292,6 +292,8 @@ describe('a sign-out', () => {
         if (url === slowCall) {
           await authService.login({ email: mei.email, password: '' });
           await store({ [FCM_TOKEN]: 'this-phone', [OPEN_CARD_PAYMENTS]: '{}' });
+          await AsyncStorage.setItem('v3_user_ticket_list', '[]');
+          queryClient.setQueryData(['tickets'], []);
           sent.length = 0;
         }
         return { body: { tokens: { access_token: makeToken(900) }, accessToken: '1', user: mei } };
@@ -301,6 +303,8 @@ describe('a sign-out', () => {
       expect(await storage.getItemAsync(ACCESS_TOKEN)).not.toBeNull();
       expect(await storage.getItemAsync(FCM_TOKEN)).toBe('this-phone');
       expect(await storage.getItemAsync(OPEN_CARD_PAYMENTS)).toBe('{}');
+      expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBe('[]');
+      expect(queryClient.getQueryData(['tickets'])).toEqual([]);
       expect(sent.filter(({ url }) => url.includes('push'))).toEqual([]);
     },
   );

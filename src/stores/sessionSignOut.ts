@@ -89,8 +89,12 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     accessToken: await readToken(STORAGE_KEYS.ACCESS_TOKEN),
     refreshToken: await readToken(STORAGE_KEYS.REFRESH_TOKEN),
   };
-  await clearAllAuthData(session).catch((error: unknown) =>
-    logError('⚠️ [AuthStore] Local credential clear failed (continuing):', error),
+  const isSessionGone = await clearAllAuthData(session).then(
+    () => true,
+    (error: unknown) => {
+      logError('⚠️ [AuthStore] Local credential clear failed (continuing):', error);
+      return false;
+    },
   );
   set({ user: null, isGuest: false });
 
@@ -106,31 +110,26 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     await waitWithTimeout('Server logout', authService.logout(tokens.refreshToken, session));
   }
 
-  /** The stored token is still there if the back end has refused or didn't answer in time. */
-  async function forgetPushToken() {
-    const isRegistered = (await pushNotificationService.getStoredToken()) !== null;
-    if (isRegistered && isCurrentSession(session)) await pushNotificationService.forgetToken();
-  }
+  // If somebody has signed in meanwhile, their sign-in has done the rest.
+  if (!isCurrentSession(session)) return;
   const isSwept = await runEach({
-    'Forgetting the push token': forgetPushToken,
     'Sweeping the plain store': sweepPlainStore,
     'Clearing the query cache': () => queryClient.clear(),
     'Clearing the content caches': () => sanityService.clearAllCaches(),
     'Clearing the offline copies': clearOfflineCopies,
     'Clearing the stores': () => stateRegistry.clearAll(),
-    'Clearing the open payments': async () => {
-      await changeStoredSession(session, deleteOpenPayments);
-    },
+    'Clearing the open payments': deleteOpenPayments,
+    'Clearing the cookie consent': () => deleteEntries([STORAGE_KEYS.PENDING_COOKIE_CONSENT]),
+    // Only still there if the back end has refused to unregister the phone, or was too slow.
+    'Forgetting the push token': () => pushNotificationService.forgetToken(),
   });
-  const entries = [
-    STORAGE_KEYS.PENDING_COOKIE_CONSENT,
-    // If the push token couldn't be unregistered, this entry would turn messages on for the next
-    // user.
-    STORAGE_KEYS.FCM_TOKEN,
-    // After a failed clean-up these entries stay, so that the next start knows to repeat it.
-    ...(isSwept ? [STORAGE_KEYS.DATA_OWNER, STORAGE_KEYS.SIGN_OUT_DUE] : []),
-  ];
-  await changeStoredSession(session, () => deleteEntries(entries));
+  // After a failure these entries stay: the next start repeats the sign-out, and until then nobody
+  // else is shown what is left.
+  if (!isSessionGone || !isSwept) return;
+  await changeStoredSession(session, async () => {
+    await storage.deleteItemAsync(STORAGE_KEYS.DATA_OWNER);
+    await storage.deleteItemAsync(STORAGE_KEYS.SIGN_OUT_DUE);
+  });
 }
 
 /** Signs out and deletes all data of the user from the phone, also offline. Never rejects. */
