@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { borderRadius, colors, spacing, typography } from '../config/theme';
-import { dropStoredSession, loseSession } from '../services/session/storedSession';
+import { loseSession, SIGN_IN_KEYS } from '../services/session/storedSession';
 import { logError } from '../utils/logError';
 
 interface Props {
@@ -65,7 +65,7 @@ export class ErrorBoundary extends Component<Props, State> {
     // If the stored session caused the error, it would cause it again after every start.
     if (this.props.clearAuthOnRetry !== false) {
       try {
-        await dropStoredSession(loseSession('a retry after a crash'));
+        await loseSession('a retry after a crash', SIGN_IN_KEYS);
       } catch (error) {
         logError('❌ [ErrorBoundary] Failed to clear storage:', error);
       }

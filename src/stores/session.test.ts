@@ -50,9 +50,16 @@ const session = (secondsLeft = 3600) => ({
   [USER_DATA]: JSON.stringify(mei),
 });
 
+/** The reasons in the log for which a session was lost. */
+const losses = () =>
+  jest
+    .mocked(console.error)
+    .mock.calls.filter(([, text]) => text === 'The session is lost:')
+    .map(([, , reason]) => (typeof reason === 'string' ? reason : reason.message));
+
 beforeEach(async () => {
   for (const method of ['warn', 'error'] as const) {
-    jest.spyOn(console, method).mockImplementation(() => undefined);
+    jest.spyOn(console, method).mockReset();
   }
   for (const key of SECURE_KEYS) await storage.deleteItemAsync(key);
   await AsyncStorage.clear();
@@ -63,41 +70,61 @@ beforeEach(async () => {
 const isValid: FakeAnswer = { body: { valid: true, user: { ...mei, firstName: 'Mei' } } };
 
 describe('at the start', () => {
-  test.each<[string, Record<string, string>, FakeAnswer, string | undefined, string | null]>([
-    ['nobody was here', {}, undefined, undefined, null],
-    ['the back end knows the visitor', session(), isValid, 'Mei', null],
-    ['there is no network', session(-9), undefined, 'stored', null],
+  test.each<
+    [string, Record<string, string>, FakeAnswer, string | undefined, string | null, string | null]
+  >([
+    ['nobody was here', {}, undefined, undefined, null, null],
+    ['the back end knows the visitor', session(), isValid, 'Mei', null, null],
+    ['there is no network', session(-9), undefined, 'stored', null, null],
     [
       'a firewall answers the refresh',
       session(-9),
       { status: 403, body: '<html>' },
       'stored',
       null,
+      null,
     ],
-    ['the back end is down', session(), { status: 502 }, 'stored', null],
+    ['the back end is down', session(), { status: 502 }, 'stored', null, null],
     [
       'the back end wants a new sign-in',
       session(),
-      { body: { valid: false, requiresLogin: true } },
+      { body: { valid: false, requiresLogin: true, reason: 'mei@festival.example is inactive' } },
       undefined,
       EXPIRED.error,
+      '*** is inactive',
     ],
-    ['the refresh token was used up', session(-9), { status: 401 }, undefined, EXPIRED.error],
-    ['the user is missing', { [ACCESS_TOKEN]: makeToken(99) }, isValid, undefined, null],
+    [
+      'the refresh token was used up',
+      session(-9),
+      { status: 401 },
+      undefined,
+      EXPIRED.error,
+      'Request failed with status code 401',
+    ],
+    [
+      'the user is missing',
+      { [ACCESS_TOKEN]: makeToken(99) },
+      isValid,
+      undefined,
+      null,
+      'Partial data detected',
+    ],
     [
       'the token is of a broken write',
       { ...session(), [REFRESH_TOKEN]: 'short' },
       isValid,
       undefined,
       null,
+      'Refresh token seems invalid (too short)',
     ],
-  ])('%s', async (_case, entries, answer, who, error) => {
+  ])('%s', async (_case, entries, answer, who, error, loss) => {
     await store(entries);
     answerWith(apiClient, () => answer);
     await actions.loadStoredAuth();
     expect(state.user && (state.user.firstName ?? 'stored')).toBe(who ?? null);
     expect([state.isLoading, state.error]).toEqual([false, error]);
     expect((await storage.getItemAsync(USER_DATA)) !== null).toBe(who !== undefined);
+    expect(losses()).toEqual(loss === null ? [] : [loss]);
   });
 
   test.each([
@@ -107,17 +134,22 @@ describe('at the start', () => {
     ['app_bff_url', 'http://localhost:5020/', true],
     ['app_bff_url', 'https://other.example', false],
   ])('a phone last used with %s %s keeps its session: %s', async (key, value, isKept) => {
-    const url = 'http://localhost:5020';
-    await AsyncStorage.multiSet([
-      ['app_environment', 'sandbox'],
-      ['app_bundle_id', getCurrentBundleId() ?? 'a browser has none'],
-      ['app_bff_url', url],
-      [key, value],
-    ]);
-    await store(session());
     answerWith(apiClient, () => isValid);
-    await actions.loadStoredAuth();
+    const startWith = async (entries: Record<string, string>) => {
+      await AsyncStorage.multiSet([
+        ['app_environment', 'sandbox'],
+        ['app_bundle_id', getCurrentBundleId() ?? 'a browser has none'],
+        ['app_bff_url', 'http://localhost:5020'],
+        [key, value],
+      ]);
+      await store(entries);
+      await actions.loadStoredAuth();
+    };
+    await startWith({});
+    expect(losses()).toEqual([]);
+    await startWith(session());
     expect(state.user !== null).toBe(isKept);
+    expect(losses()).toHaveLength(isKept ? 0 : 1);
   });
 
   test.each(['getItem', 'setItem'] as const)(
@@ -231,6 +263,7 @@ describe('a sign-out', () => {
     ]);
     expect(await storedKeys()).toEqual([DATA_OWNER, SIGN_OUT_DUE, LANGUAGE]);
     expect(state).toEqual({ ...INITIAL_SESSION, isLoading: false });
+    expect(losses()).toEqual([]);
 
     await actions.logout();
     expect(sent).toHaveLength(2);

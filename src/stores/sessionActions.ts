@@ -6,8 +6,10 @@ import { authService } from '../services/session/authService';
 import type { OnboardingState } from '../services/session/onboarding';
 import type { SessionUser } from '../services/session/sessionUser';
 import {
-  dropStoredSession,
+  changeStoredSession,
+  deleteEntries,
   hasDecidedSince,
+  SIGN_IN_KEYS,
   startNewSession,
 } from '../services/session/storedSession';
 import { updateStoredUser } from '../services/session/storedUser';
@@ -117,7 +119,7 @@ export function createSessionActions(set: SetSession) {
       const session = startNewSession();
       set(CLEARED_SESSION);
       try {
-        await dropStoredSession(session);
+        await changeStoredSession(session, () => deleteEntries(SIGN_IN_KEYS));
       } catch (error) {
         logError('⚠️ [AuthStore] Failed to clear storage:', error);
       }

@@ -14,7 +14,6 @@ import {
   currentSession,
   hasDecidedSince,
   isCurrentSession,
-  loseSession,
 } from '../services/session/storedSession';
 import { holdsOwnData, updateStoredUser } from '../services/session/storedUser';
 import { deleteFormerCopies, runEach } from '../services/session/visitorData';
@@ -30,7 +29,7 @@ import { EXPIRED, messageOf, type SetSession, SIGNED_OUT } from './sessionState'
 async function clearOutdatedSession(): Promise<void> {
   const stamp = await cacheStorage.getItemAsync(STORAGE_KEYS.AUTH_SCHEMA_VERSION).catch(() => null);
   if (stamp === CURRENT_AUTH_SCHEMA_VERSION) return;
-  if (stamp !== null) await clearAllAuthData(loseSession(`stored in layout ${stamp}`));
+  if (stamp !== null) await clearAllAuthData(`stored in layout ${stamp}`);
   await ensureAuthSchemaVersion();
 }
 
@@ -73,7 +72,7 @@ export async function restoreSession(set: SetSession): Promise<void> {
     }
     const user = await authService.getStoredUser();
     if (!user) {
-      console.warn('[AuthStore] The stored user is unreadable');
+      logError('[AuthStore]', 'The stored user is unreadable');
       return;
     }
     await retryFormerVisitorCleanup(user);

@@ -7,7 +7,7 @@ import { apiClient } from '../services/api/apiClient';
 import { shouldRefreshToken } from '../services/api/tokens';
 import { sanityService } from '../services/content/sanityService';
 import { pushNotificationService } from '../services/push/pushNotificationService';
-import { clearAllAuthData } from '../services/session/authData';
+import { AUTH_DATA_KEYS } from '../services/session/authData';
 import { authService } from '../services/session/authService';
 import { markSignOutAsDue } from '../services/session/dueSignOut';
 import { stateRegistry } from '../services/session/stateRegistry';
@@ -89,13 +89,12 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     accessToken: await readToken(STORAGE_KEYS.ACCESS_TOKEN),
     refreshToken: await readToken(STORAGE_KEYS.REFRESH_TOKEN),
   };
-  const isSessionGone = await clearAllAuthData(session).then(
-    () => true,
-    (error: unknown) => {
-      logError('⚠️ [AuthStore] Local credential clear failed (continuing):', error);
-      return false;
-    },
-  );
+  const isSessionGone = await changeStoredSession(session, () =>
+    deleteEntries(AUTH_DATA_KEYS),
+  ).catch((error: unknown) => {
+    logError('⚠️ [AuthStore] Local credential clear failed (continuing):', error);
+    return false;
+  });
   set({ user: null, isGuest: false });
 
   async function unregisterPush() {

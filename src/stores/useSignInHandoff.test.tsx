@@ -74,7 +74,7 @@ it.each(['nobody', 'guest'] as const)(
 
 it('hands off a member whose session ends', async () => {
   await openInvitation('member');
-  await act(() => apiClient.clearSession());
+  await act(() => apiClient.clearSession('expired'));
   await expectHandedOff();
 });
 

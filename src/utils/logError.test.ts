@@ -46,6 +46,9 @@ describe('logError', () => {
   test.each([
     ['a bearer token', 'sent Bearer abc.def-1 twice', 'sent Bearer *** twice'],
     ['a signed token', 'got eyJhbGciOi.eyJzdWIi.c2ln here', 'got *** here'],
+    ['an encrypted token', 'got eyJhbGci.a-1.b_2..c3 here', 'got *** here'],
+    ['an e-mail address', 'mei.lee+1@festival.example left', '*** left'],
+    ['a phone number', 'no code for +85291234567', 'no code for ***'],
     ['a claim link', 'open https://x.example/tickets/claim/0aF9?a=1', '/tickets/claim/***?a=1'],
     ['a token in a query', 'roruvuveva://auth/verify?token=1234&b=2', 'verify?token=***&b=2'],
     ['a token in an encoded link', 'url=x%3Ftoken%3D1234', 'url=x%3Ftoken%3D***'],

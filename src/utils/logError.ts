@@ -24,11 +24,15 @@ interface ErrorLike {
 
 const asNumber = (value: unknown) => (typeof value === 'number' ? value : undefined);
 
-/** Hides bearer tokens and the tokens of claim links, which are as good as the ticket itself. */
+/**
+ * Hides bearer tokens, the tokens of claim links, which are as good as the ticket itself, and the
+ * addresses and phone numbers that the back end's messages can contain.
+ */
 export function maskSecrets(text: string): string {
   return text
     .replace(/\b(Bearer\s+)[^\s"]+/gi, '$1***')
-    .replace(/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)?/g, '***')
+    .replace(/\beyJ[\w-]+(\.[\w-]*)+/g, '***')
+    .replace(/[\w.+-]+@[\w-]+\.[\w.-]+|\+\d{7,}/g, '***')
     .replace(/((?:\/|%2F)claim(?:\/|%2F)|token(?:=|%3D))[\w.~%-]+/gi, '$1***')
     .replace(/(ticket-claim\/validate\/|claim_?token\\?"?\s*:\s*\\?"?)[\w.~%-]+/gi, '$1***');
 }

@@ -18,11 +18,9 @@ import { asText } from '../../utils/text';
 import {
   changeStoredSession,
   currentSession,
-  deleteEntries,
   hasDecidedSince,
   isCurrentSession,
   loseSession,
-  SESSION_KEYS,
   writeTokens,
 } from '../session/storedSession';
 import { getApiErrorStatus, isRefusal, NO_ANSWER_MESSAGE } from './errors';
@@ -257,19 +255,16 @@ export class ApiClient {
   }
 
   /** Deletes the stored session and reports it as expired. Never rejects. */
-  clearSession(reason: unknown = 'the stored session is incomplete'): Promise<void> {
+  clearSession(reason: unknown): Promise<void> {
     return this.endSession(currentSession(), reason);
   }
 
   private async endSession(session: number, reason: unknown): Promise<void> {
     if (!isCurrentSession(session)) return;
-    const afterwards = loseSession(reason);
-    try {
-      await changeStoredSession(afterwards, () => deleteEntries(SESSION_KEYS));
-    } catch (error) {
-      logError('[ApiClient] Failed to delete the lost session:', error);
-    }
-    if (!hasDecidedSince(afterwards)) this.onSessionExpired?.();
+    await loseSession(reason).catch((error: unknown) =>
+      logError('[ApiClient] Failed to delete the lost session:', error),
+    );
+    if (!hasDecidedSince(session)) this.onSessionExpired?.();
   }
 
   private async endIfRefused(session: number, renewal: Promise<string>): Promise<string> {

@@ -2,7 +2,7 @@ import { CURRENT_AUTH_SCHEMA_VERSION, STORAGE_KEYS } from '../../config/storageK
 import { cacheStorage, storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
 import { getTokenExpiryInfo, isTokenNotYetValid } from '../api/tokens';
-import { changeStoredSession, deleteEntries, loseSession, SESSION_KEYS } from './storedSession';
+import { deleteEntries, loseSession, SESSION_KEYS } from './storedSession';
 
 /** The entries of links that were opened before the sign-in and continue after it. */
 export const PENDING_HANDOFF_KEYS = [
@@ -11,7 +11,7 @@ export const PENDING_HANDOFF_KEYS = [
   STORAGE_KEYS.PENDING_PRICING_PURCHASE_ORDER,
 ] as const;
 
-const AUTH_DATA_KEYS = [
+export const AUTH_DATA_KEYS = [
   ...SESSION_KEYS,
   ...PENDING_HANDOFF_KEYS,
   STORAGE_KEYS.PENDING_AUTH_NAVIGATION,
@@ -23,12 +23,12 @@ const AUTH_DATA_KEYS = [
 export const SHORTEST_REFRESH_TOKEN = 50;
 
 /**
- * Deletes the stored session: tokens, user and hand-offs. It tries to delete all entries, and
- * rejects if one failed. Takes the session number that a sign-out or `loseSession` has started.
+ * Ends a stored session that can't be used, and deletes tokens, user and hand-offs. It tries to
+ * delete all entries, and rejects if one failed.
  */
-export async function clearAllAuthData(session: number): Promise<void> {
+export async function clearAllAuthData(reason: unknown): Promise<void> {
   try {
-    await changeStoredSession(session, () => deleteEntries(AUTH_DATA_KEYS));
+    await loseSession(reason, AUTH_DATA_KEYS);
   } catch (error) {
     logError('[TokenValidation] Error clearing auth data:', error);
     throw error;
@@ -94,7 +94,7 @@ export async function validateStoredTokens(verbose = false): Promise<boolean> {
   } catch (error) {
     fault = error;
   }
-  await clearAllAuthData(loseSession(fault));
+  await clearAllAuthData(fault);
   return false;
 }
 

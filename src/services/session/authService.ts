@@ -259,8 +259,9 @@ export class AuthService {
       const server = readUser(answer.user);
       if (answer.valid === true && server) return await mergeIntoStoredUser(session, server);
       console.warn('[AuthService] The session is not valid:', answer.reason, answer.requiresLogin);
-      if (answer.requiresLogin === true && isCurrentSession(session))
+      if (answer.requiresLogin === true && isCurrentSession(session)) {
         await apiClient.clearSession(asText(answer.reason) ?? 'refused by the back end');
+      }
       return null;
     } catch (error) {
       logError('[AuthService] Failed to check the session:', error);
@@ -282,7 +283,9 @@ export class AuthService {
         return hasUser;
       }
       const isRemnant = accessToken !== null || hasUser;
-      if (isRemnant && isCurrentSession(session)) await apiClient.clearSession();
+      if (isRemnant && isCurrentSession(session)) {
+        await apiClient.clearSession('the stored session is incomplete');
+      }
       return false;
     } catch (error) {
       console.warn('Failed to check authentication:', errorFacts(error));
@@ -434,7 +437,7 @@ export class AuthService {
       }).catch(async (error: unknown) => {
         // The session is only partly stored, and the former one is deleted, so the phone is signed
         // out.
-        if (isCurrentSession(session)) await apiClient.clearSession();
+        if (isCurrentSession(session)) await apiClient.clearSession(error);
         throw error;
       });
       if (!wasStored) throw new Error(OVERTAKEN);

@@ -8,7 +8,6 @@ import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage, storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
 import { clearAllAuthData } from './authData';
-import { loseSession } from './storedSession';
 
 /**
  * Identifies the build that last ran on this phone. A build for another environment or back end can
@@ -96,7 +95,7 @@ export async function validateEnvironment(verbose = false): Promise<boolean> {
     if (changes.length === 0) return true;
 
     for (const marker of changes) console.warn(`${marker}: ${stored[marker]} → ${running[marker]}`);
-    await clearAllAuthData(loseSession(`another build: ${changes.join()}`));
+    await clearAllAuthData(`another build: ${changes.join()}`);
     await writeMarkers(running);
     return false;
   } catch (error) {

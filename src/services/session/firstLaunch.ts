@@ -4,7 +4,6 @@ import { STORAGE_KEYS } from '../../config/storageKeys';
 import { cacheStorage, storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
 import { clearAllAuthData } from './authData';
-import { loseSession } from './storedSession';
 
 const { ACCESS_TOKEN, IS_FIRST_LAUNCH, REFRESH_TOKEN } = STORAGE_KEYS;
 
@@ -39,7 +38,8 @@ export async function settleFirstLaunch(): Promise<boolean> {
   const tokens = await Promise.all(
     [ACCESS_TOKEN, REFRESH_TOKEN].map((key) => storage.getItemAsync(key)),
   );
-  if (tokens.some((token) => token !== null))
-    await clearAllAuthData(loseSession('left by a former installation'));
+  if (tokens.some((token) => token !== null)) {
+    await clearAllAuthData('left by a former installation');
+  }
   return true;
 }

@@ -27,16 +27,6 @@ export function startNewSession(): number {
 }
 
 /**
- * Starts a new number for an expired session. Unlike `startNewSession`, it doesn't cancel a sign-in
- * that is running. The reason is logged as an error, because a release logs nothing else.
- */
-export function loseSession(reason: unknown): number {
-  logError('[Session]', 'The session is lost:', reason);
-  current += 1;
-  return current;
-}
-
-/**
  * Whether the user has signed in, signed out or continued as a guest since the given session
  * number.
  */
@@ -60,12 +50,14 @@ export function changeStoredSession(
   });
 }
 
-export const SESSION_KEYS = [
+/** The entries without which nobody is signed in. */
+export const SIGN_IN_KEYS = [
   STORAGE_KEYS.ACCESS_TOKEN,
-  STORAGE_KEYS.ID_TOKEN,
   STORAGE_KEYS.REFRESH_TOKEN,
   STORAGE_KEYS.USER_DATA,
 ] as const;
+
+export const SESSION_KEYS = [...SIGN_IN_KEYS, STORAGE_KEYS.ID_TOKEN] as const;
 
 /**
  * Deletes entries of the secure store. It tries all of them, and then rejects with the first error.
@@ -76,11 +68,27 @@ export async function deleteEntries(keys: readonly string[]): Promise<void> {
   if (failure) throw failure.reason;
 }
 
-/** Deletes the tokens and the user. Returns false if the session was no longer the current one. */
-export const dropStoredSession = (session: number): Promise<boolean> =>
-  changeStoredSession(session, () =>
-    deleteEntries([STORAGE_KEYS.ACCESS_TOKEN, STORAGE_KEYS.REFRESH_TOKEN, STORAGE_KEYS.USER_DATA]),
-  );
+/**
+ * Ends a session without the user's doing, and deletes the given entries. Unlike `startNewSession`,
+ * it doesn't cancel a sign-in that is running. If somebody was signed in, the reason is logged as an
+ * error, because a release logs nothing else.
+ */
+export async function loseSession(
+  reason: unknown,
+  keys: readonly string[] = SESSION_KEYS,
+): Promise<void> {
+  current += 1;
+  await changeStoredSession(current, async () => {
+    const wasSignedIn = await Promise.all(
+      SIGN_IN_KEYS.map((key) => storage.getItemAsync(key)),
+    ).then(
+      (entries) => entries.some((entry) => entry !== null),
+      () => true,
+    );
+    if (wasSignedIn) logError('[Session]', 'The session is lost:', reason);
+    await deleteEntries(keys);
+  });
+}
 
 export interface StoredTokens {
   accessToken?: string;

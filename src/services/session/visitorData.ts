@@ -63,6 +63,7 @@ export async function disownStrayLists(): Promise<void> {
   // If they can't be read, they may still be there.
   const lists = await AsyncStorage.multiGet(TICKET_AND_VOUCHER_LISTS).catch(() => undefined);
   if (lists?.every(([, list]) => list === null)) return;
+  logError('[Session]', 'The session is lost:', 'the secure store is empty');
   await storage.setItemAsync(STORAGE_KEYS.DATA_OWNER, 'unknown');
 }
 
