@@ -67,6 +67,9 @@ beforeEach(async () => {
   state = INITIAL_SESSION;
 });
 
+/** With a slow clock, the phone takes a new token for one of the future. */
+const makeEarlyToken = () => makeToken(4200, { nbf: Date.now() / 1000 + 600 });
+
 const isValid: FakeAnswer = { body: { valid: true, user: { ...mei, firstName: 'Mei' } } };
 
 describe('at the start', () => {
@@ -110,6 +113,14 @@ describe('at the start', () => {
       'Partial data detected',
     ],
     [
+      'the clock is slow, and there is no refresh token',
+      { [ACCESS_TOKEN]: makeEarlyToken(), [USER_DATA]: '{}' },
+      isValid,
+      undefined,
+      null,
+      'Token not yet valid (nbf)',
+    ],
+    [
       'the token is of a broken write',
       { ...session(), [REFRESH_TOKEN]: 'short' },
       isValid,
@@ -125,6 +136,19 @@ describe('at the start', () => {
     expect([state.isLoading, state.error]).toEqual([false, error]);
     expect((await storage.getItemAsync(USER_DATA)) !== null).toBe(who !== undefined);
     expect(losses()).toEqual(loss === null ? [] : [loss]);
+  });
+
+  test('a slow clock neither signs the visitor out nor renews the tokens again and again', async () => {
+    await store({ ...session(), [ACCESS_TOKEN]: makeEarlyToken() });
+    const sent = answerWith(apiClient, () => {
+      const renewed = { accessToken: makeEarlyToken(), refreshToken: makeRefreshToken() };
+      return { body: { valid: true, user: mei, ...renewed } };
+    });
+    for (const requests of [1, 2]) {
+      await actions.loadStoredAuth();
+      expect(state.user).toMatchObject(mei);
+      expect(sent.map(({ url }) => url)).toEqual(Array(requests).fill('/api/auth/session'));
+    }
   });
 
   test.each([

@@ -72,8 +72,9 @@ function findFault({ accessToken, refreshToken, user }: StoredAuth): string | nu
       return refreshToken === null ? 'Access token expired with no refresh token' : null;
     }
     // If the phone's clock is slow, every new token seems not to be valid yet.
-    if (refreshToken === null && isTokenNotYetValid(accessToken))
+    if (refreshToken === null && isTokenNotYetValid(accessToken)) {
       return 'Token not yet valid (nbf)';
+    }
   }
   return refreshToken !== null && refreshToken.length < SHORTEST_REFRESH_TOKEN
     ? 'Refresh token seems invalid (too short)'
