@@ -3,8 +3,8 @@ import * as SecureStore from 'expo-secure-store';
 import type { KeyValueStore } from './storage.types';
 
 /**
- * The entries that were read or written since the start. The phone decrypts an entry each time it
- * is read, one after the other, which takes some phones long.
+ * The entries that were read or written since the start. The phone decrypts an entry at each read,
+ * and one after the other, which takes long on some phones.
  */
 const known = new Map<string, Promise<string | null>>();
 
@@ -15,17 +15,13 @@ function remember(key: string, entry: Promise<string | null>): Promise<string | 
   return entry;
 }
 
-/** A read waits for the latest write. If that fails, the phone is asked what it holds. */
+/** Reads wait for the last write. If it fails, the phone is asked what it holds. */
 function write(key: string, value: string | null, writing: Promise<void>): Promise<void> {
-  const settle = async () => {
-    try {
-      await writing;
-      return value;
-    } catch {
-      return SecureStore.getItemAsync(key);
-    }
-  };
-  void remember(key, settle());
+  const readAgain = () => SecureStore.getItemAsync(key);
+  void remember(
+    key,
+    writing.then(() => value, readAgain),
+  );
   return writing;
 }
 
