@@ -101,3 +101,20 @@ test('a sign-out needs no back end', async ({ page }) => {
   await page.reload();
   await expectSignedOut(page);
 });
+
+test('a sign-out that was cut short is finished at the next start', async ({ page }) => {
+  await openWallet(page);
+  await openFirstTicket(page);
+  await expect(shownCode(page)).toBeVisible();
+  await press(page, 'Close');
+
+  const isPending = page.waitForRequest('**/push/unregister');
+  await page.route('**/push/unregister', () => undefined);
+  await signOut(page);
+  await isPending;
+  expect((await storedKeys(page)).secure.join()).toMatch(/v3_ticket_payload_/);
+
+  await page.reload();
+  await expectSignedOut(page);
+  expect((await storedKeys(page)).secure.join()).not.toMatch(/payload|owner|due/);
+});

@@ -174,8 +174,13 @@ test.each([
     await signInMei();
     isOnline = !isOffline;
     hadTrouble = await withTroubleAfter(steps, logout);
-    isOnline = true;
     if (isEndedTwice) await withTroubleAfter(steps, startApp);
+    if (isOffline) {
+      // Later starts only try to delete the push token.
+      await startApp();
+      expect([steps, await storage.getItemAsync(STORAGE_KEYS.SIGN_OUT_DUE)]).toEqual([steps, null]);
+    }
+    isOnline = true;
 
     expect([steps, (await startApp()).user]).toEqual([steps, null]);
     const left = { secure: ['language'], plain: PHONES_OWN, hasSelfie: false, receiver: undefined };
