@@ -97,8 +97,7 @@ test('a payment of a lost session is told when the same visitor has signed in ag
   const first = await startApp();
   void PURCHASES.points();
   await pass();
-  loseSession('expired');
-  await storage.deleteItemAsync(STORAGE_KEYS.USER_DATA);
+  await loseSession('expired');
   await first.unmount();
 
   status = 'fulfilled';

@@ -158,8 +158,8 @@ describe('signing in', () => {
     ['is dropped when the visitor chose otherwise meanwhile', startNewSession, null],
     ['goes on when the former session is lost meanwhile', () => loseSession('expired'), 'mei'],
   ])('%s', async (_case, happen, owner) => {
-    answerWith(apiClient, () => {
-      happen();
+    answerWith(apiClient, async () => {
+      await happen();
       return { body: { tokens: newTokens(), user: mei } };
     });
     await byPassword().catch(() => undefined);
