@@ -5,6 +5,7 @@ import { STORAGE_KEYS } from '../config/storageKeys';
 import { push } from '../platform/push';
 import { storage } from '../platform/storage';
 import { apiClient } from '../services/api/apiClient';
+import { sanityService } from '../services/content/sanityService';
 import { pushNotificationService } from '../services/push/pushNotificationService';
 import { authService } from '../services/session/authService';
 import { markSignOutAsDue } from '../services/session/dueSignOut';
@@ -57,6 +58,8 @@ const losses = () =>
     .mock.calls.filter(([, text]) => text === 'The session is lost:')
     .map(([, , reason]) => (typeof reason === 'string' ? reason : reason.message));
 
+// The timers of its entries would keep the test runner waiting.
+afterEach(() => queryClient.clear());
 beforeEach(async () => {
   for (const method of ['warn', 'error'] as const) {
     jest.spyOn(console, method).mockReset();
@@ -341,18 +344,24 @@ describe('a sign-out', () => {
     expect(cleanUp).toHaveBeenCalledTimes(1);
   });
 
-  test.each(['/api/auth/refresh', '/api/auth/logout'])(
+  test.each(['/api/auth/refresh', '/api/auth/logout', 'the content caches'])(
     'that waits for %s leaves a visitor alone who signs in meanwhile',
-    async (slowCall) => {
+    async (slowStep) => {
       await store(session(-9));
+      const signInMeanwhile = async (step: string) => {
+        if (step !== slowStep) return;
+        await authService.login({ email: mei.email, password: '' });
+        await store({ [FCM_TOKEN]: 'this-phone', [OPEN_CARD_PAYMENTS]: '{}' });
+        await AsyncStorage.setItem('v3_user_ticket_list', '[]');
+        queryClient.setQueryData(['tickets'], []);
+        sent.length = 0;
+      };
+      jest
+        .spyOn(sanityService, 'clearAllCaches')
+        .mockReset()
+        .mockImplementationOnce(() => signInMeanwhile('the content caches'));
       const sent = answerWith(apiClient, async ({ url }) => {
-        if (url === slowCall) {
-          await authService.login({ email: mei.email, password: '' });
-          await store({ [FCM_TOKEN]: 'this-phone', [OPEN_CARD_PAYMENTS]: '{}' });
-          await AsyncStorage.setItem('v3_user_ticket_list', '[]');
-          queryClient.setQueryData(['tickets'], []);
-          sent.length = 0;
-        }
+        await signInMeanwhile(url);
         return { body: { tokens: { access_token: makeToken(900) }, accessToken: '1', user: mei } };
       });
       await actions.logout();

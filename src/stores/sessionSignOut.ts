@@ -109,9 +109,7 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     await waitWithTimeout('Server logout', authService.logout(tokens.refreshToken, session));
   }
 
-  // If somebody has signed in meanwhile, their sign-in has done the rest.
-  if (!isCurrentSession(session)) return;
-  const isSwept = await runEach({
+  const steps = {
     'Sweeping the plain store': sweepPlainStore,
     'Clearing the query cache': () => queryClient.clear(),
     'Clearing the content caches': () => sanityService.clearAllCaches(),
@@ -121,7 +119,9 @@ async function clearUserData(session: number, set: SetSession): Promise<void> {
     'Clearing the cookie consent': () => deleteEntries([STORAGE_KEYS.PENDING_COOKIE_CONSENT]),
     // Only still there if the back end has refused to unregister the phone, or was too slow.
     'Forgetting the push token': () => pushNotificationService.forgetToken(),
-  });
+  };
+  // If somebody signs in meanwhile, their sign-in does the rest.
+  const isSwept = await runEach(steps, () => isCurrentSession(session));
   // After a failure these entries stay: the next start repeats the sign-out, and until then nobody
   // else is shown what is left.
   if (!isSessionGone || !isSwept) return;

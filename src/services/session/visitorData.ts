@@ -39,11 +39,16 @@ export const deleteOpenPayments = () =>
 
 /**
  * Runs clean-ups one after the other, and tells whether all succeeded. If one throws, the error is
- * logged and the next one runs. One that returns false has logged its error itself.
+ * logged and the next one runs. One that returns false has logged its error itself. Stops as soon as
+ * they are no longer wanted.
  */
-export async function runEach(steps: Record<string, () => unknown>): Promise<boolean> {
+export async function runEach(
+  steps: Record<string, () => unknown>,
+  isWanted = () => true,
+): Promise<boolean> {
   let allSucceeded = true;
   for (const [name, step] of Object.entries(steps)) {
+    if (!isWanted()) return false;
     try {
       if ((await step()) === false) allSucceeded = false;
     } catch (error) {
