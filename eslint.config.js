@@ -62,6 +62,8 @@ const homes = new Set(GUARDED_IMPORTS.flatMap((one) => one.home ?? []));
 
 const NO_CRYPTO = "The phone's engine has no crypto: take Math.random, or platform/deviceKey.";
 
+const LIVE_REGIONS = 'A phone may stay silent: spread ALERT or STATUS of platform/liveRegions.';
+
 module.exports = defineConfig([
   { ignores: ['dist/*', 'public/*', '.expo/*', 'android/*', 'node_modules/*'] },
   expoConfig,
@@ -145,13 +147,13 @@ module.exports = defineConfig([
           message: 'A tablet turns the app while it runs: take useWindowDimensions.',
         },
         {
-          selector: 'JSXAttribute[name.name="aria-live"]',
-          message: "A phone's Text ignores it: take accessibilityLiveRegion.",
+          selector: 'JSXAttribute[name.name=/^(aria-live|accessibilityLiveRegion)$/]',
+          message: LIVE_REGIONS,
         },
         {
           selector:
-            'JSXOpeningElement:has(> JSXAttribute[name.name="role"][value.value="alert"]):not(:has(> JSXAttribute[name.name="accessibilityLiveRegion"]))',
-          message: 'A phone announces an alert only if it has an accessibilityLiveRegion.',
+            'JSXAttribute[name.name=/^(role|accessibilityRole)$/] Literal[value=/^(alert|status)$/]',
+          message: LIVE_REGIONS,
         },
       ],
     },

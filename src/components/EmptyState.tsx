@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { font } from '../config/fonts';
 import { colors, spacing } from '../config/theme';
+import { STATUS } from '../platform/liveRegions';
 import { Button } from './Button';
 import { Icon, type IconName } from './icons';
 import { faintWhite } from './styles/shared';
@@ -32,7 +33,7 @@ export function EmptyState({
   fillContainer = true,
 }: EmptyStateProps) {
   const card = (
-    <View style={look.card}>
+    <View style={look.card} {...STATUS}>
       <View style={look.circle}>
         <Icon name={iconName} size={iconSize} color={colors.text.inverse} />
       </View>

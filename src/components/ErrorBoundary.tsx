@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { borderRadius, colors, spacing, typography } from '../config/theme';
+import { ALERT } from '../platform/liveRegions';
 import { loseSession, SIGN_IN_KEYS } from '../services/session/storedSession';
 import { logError } from '../utils/logError';
 
@@ -43,7 +44,7 @@ export class ErrorBoundary extends Component<Props, State> {
       <SafeAreaView style={look.page}>
         <View style={look.screen}>
           {wayBack}
-          <View style={look.column}>
+          <View style={look.column} {...ALERT}>
             <Text role="heading" style={look.title}>
               Oops! Something went wrong
             </Text>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { font } from '../config/fonts';
 import { colors } from '../config/theme';
 import { useTranslation } from '../i18n/i18n';
+import { ALERT } from '../platform/liveRegions';
 import { getApiErrorMessage, getApiErrorStatus } from '../services/api/errors';
 import { Button } from './Button';
 import { Icon } from './icons';
@@ -26,12 +27,7 @@ export function LoadError({ error, title, message, retryLabel, onRetry, style }:
     ? t('auth.errorMessages.connectionIssue')
     : getApiErrorMessage(error, t('common.error'));
   return (
-    <View
-      style={[look.area, style]}
-      role="alert"
-      accessibilityLiveRegion="assertive"
-      testID="load-error"
-    >
+    <View style={[look.area, style]} {...ALERT} testID="load-error">
       <Icon name="alert-circle-outline" size={64} color={colors.error[500]} />
       <Text style={look.title} role="heading">
         {title ?? t('common.errorLoadingData')}

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 
 import { colors, spacing, typography } from '../config/theme';
+import { STATUS } from '../platform/liveRegions';
 
 interface LoadingProps {
   message?: string;
@@ -25,9 +26,13 @@ export function Loading({
   style,
 }: LoadingProps) {
   return (
-    <View style={[look.area, style]} role="status" aria-busy>
+    <View style={[look.area, style]} aria-busy>
       <ActivityIndicator size={size} color={color} aria-hidden />
-      {message !== '' && <Text style={look.message}>{message}</Text>}
+      {message !== '' && (
+        <Text style={look.message} {...STATUS}>
+          {message}
+        </Text>
+      )}
     </View>
   );
 }

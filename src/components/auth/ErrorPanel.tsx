@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { borderRadius, colors, spacing } from '../../config/theme';
+import { ALERT } from '../../platform/liveRegions';
 import { styles } from '../styles/styles';
 
 interface ErrorPanelProps {
@@ -14,11 +15,7 @@ interface ErrorPanelProps {
 
 /** An error message inside a form. */
 export const ErrorPanel = ({ message, isLight = false, children }: ErrorPanelProps) => (
-  <View
-    style={[look.panel, isLight && look.light]}
-    role="alert"
-    accessibilityLiveRegion="assertive"
-  >
+  <View style={[look.panel, isLight && look.light]} {...ALERT}>
     <Text style={[styles['text-body'], look.text, isLight && look.lightText]}>{message}</Text>
     {children}
   </View>

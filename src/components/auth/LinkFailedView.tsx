@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import cross from '../../../assets/images/cross.png';
 import { spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { ALERT } from '../../platform/liveRegions';
 import { getApiErrorStatus } from '../../services/api/errors';
 import { errorFacts, logError } from '../../utils/logError';
 import { Button } from '../Button';
@@ -34,7 +35,7 @@ export function LinkFailedView({ action, onPress, isWrongAccount }: LinkFailedVi
     : { title: t('auth.verificationFailed'), text: t('auth.verificationFailedMessage') };
   return (
     <AuthFrame hasBack={false} hasLogo={false} isCentred>
-      <View style={look.failure} role="alert" accessibilityLiveRegion="assertive">
+      <View style={look.failure} {...ALERT}>
         <Image source={cross} style={look.cross} aria-hidden />
         <AuthWords isCentred {...words} />
       </View>

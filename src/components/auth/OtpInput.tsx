@@ -14,6 +14,7 @@ import { FONT_FAMILIES } from '../../config/fonts';
 import { borderRadius, colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { focusField } from '../../platform/keyboard';
+import { ALERT } from '../../platform/liveRegions';
 import { faintWhite } from '../styles/shared';
 
 interface OtpInputProps {
@@ -134,7 +135,7 @@ export function OtpInput({
         ))}
       </View>
       {error !== '' && (
-        <Text style={[look.error, errorStyle]} role="alert" accessibilityLiveRegion="assertive">
+        <Text style={[look.error, errorStyle]} {...ALERT}>
           {error}
         </Text>
       )}

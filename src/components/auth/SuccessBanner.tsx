@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { borderRadius, colors, spacing } from '../../config/theme';
+import { STATUS } from '../../platform/liveRegions';
 import { styles } from '../styles/styles';
 
 const { success } = colors;
@@ -13,7 +14,7 @@ export function SuccessBanner({
   style?: StyleProp<ViewStyle>;
 }) {
   return (
-    <View style={[look.banner, style]} role="status" accessibilityLiveRegion="polite">
+    <View style={[look.banner, style]} {...STATUS}>
       <View style={look.badge} aria-hidden>
         <Text style={look.check} allowFontScaling={false}>
           ✓

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import { Icon } from '../icons';
 import { Touchable } from '../Touchable';
 
@@ -54,7 +55,7 @@ export function QuantityStepper({
       />
       <Text
         style={look.quantity}
-        accessibilityLiveRegion="polite"
+        {...STATUS}
         maxFontSizeMultiplier={1.3}
         testID={`${testID}-value`}
       >

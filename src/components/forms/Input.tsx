@@ -13,6 +13,7 @@ import {
 import { colors, componentTokens } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { focusField } from '../../platform/keyboard';
+import { STATUS } from '../../platform/liveRegions';
 import { Icon } from '../icons';
 import { styles } from '../styles/styles';
 import { Touchable } from '../Touchable';
@@ -181,10 +182,7 @@ export function Input({
       </View>
 
       {(failed || helperText !== '') && (
-        <Text
-          style={[styles['error-text'], !failed && { color: toneStyles.helper }]}
-          accessibilityLiveRegion="polite"
-        >
+        <Text style={[styles['error-text'], !failed && { color: toneStyles.helper }]} {...STATUS}>
           {failed ? error : helperText}
         </Text>
       )}

@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from
 
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import { optionListRole } from '../../platform/optionListRole';
 import { Overlay } from '../dialogs/Overlay';
 import { Icon } from '../icons';
@@ -97,7 +98,7 @@ export function Picker({
         <Icon name="chevron-down" size={24} color={toneStyles.arrow} style={look.arrow} />
       </Touchable>
       {error !== '' && (
-        <Text style={[styles['error-text'], look.error]} accessibilityLiveRegion="polite">
+        <Text style={[styles['error-text'], look.error]} {...STATUS}>
           {error}
         </Text>
       )}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-na
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { ALERT } from '../../platform/liveRegions';
 import { Touchable } from '../Touchable';
 
 interface DigitsFieldProps extends TextInputProps {
@@ -39,7 +40,7 @@ export function DigitsField({ label, error, onClear, ...input }: DigitsFieldProp
         )}
       </View>
       {error !== undefined && (
-        <Text style={look.error} role="alert" accessibilityLiveRegion="assertive">
+        <Text style={look.error} {...ALERT}>
           {error}
         </Text>
       )}

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import { describeFailure, getRefusalCode, isRefusal } from '../../services/api/errors';
 import type { PaymentSession } from '../../services/payments/paymentSession';
 import {
@@ -97,7 +98,7 @@ function TestCardForm({ session }: { session: PaymentSession }) {
       }
     >
       {isBusy ? (
-        <View style={look.confirming} role="status">
+        <View style={look.confirming} {...STATUS}>
           <ActivityIndicator size="large" color={colors.text.dark} aria-hidden />
           <Text style={styles['modal-message']}>
             {t('payment.confirming', 'Confirming your payment')}

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import { Overlay } from '../dialogs/Overlay';
 import { Icon } from '../icons';
 import { RoundButton } from '../RoundButton';
@@ -42,11 +43,7 @@ export const QRCodeModal = memo(function QRCodeModal({
       <View style={look.backdrop}>
         <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden />
         <View style={look.card}>
-          <Text
-            style={[look.title, scanned && look.scanned]}
-            role="heading"
-            accessibilityLiveRegion="polite"
-          >
+          <Text style={[look.title, scanned && look.scanned]} role="heading" {...STATUS}>
             {title}
           </Text>
           <View style={look.code}>

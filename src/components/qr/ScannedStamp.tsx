@@ -3,10 +3,7 @@ import { Animated, StyleSheet, type ViewProps } from 'react-native';
 
 import { useNativeDriver } from '../../platform/animation';
 
-interface ScannedStampProps extends Pick<
-  ViewProps,
-  'style' | 'role' | 'accessibilityLiveRegion' | 'children'
-> {
+interface ScannedStampProps extends Pick<ViewProps, 'style' | 'children'> {
   fadeMs: number;
   friction: number;
   tension?: number;

@@ -6,6 +6,7 @@ import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { useCameraPermission } from '../../platform/cameraPermission';
+import { ALERT, STATUS } from '../../platform/liveRegions';
 import { watchPastedText } from '../../platform/pastedText';
 import { QrCamera } from '../../platform/QrCamera';
 import { BaseScreen } from '../BaseScreen';
@@ -50,7 +51,9 @@ export function ScannerFrame({ title, testID, children, ...finder }: ScannerFram
     return (
       <View style={look.permission}>
         <Icon name="camera-outline" size={64} color={colors.text.primary} />
-        <Text style={look.reason}>{t('shop.cameraPermissionRequired')}</Text>
+        <Text style={look.reason} {...STATUS}>
+          {t('shop.cameraPermissionRequired')}
+        </Text>
         <Button
           variant="light"
           title={t(mayAsk ? 'shop.grantPermission' : 'shop.openSettings')}
@@ -82,10 +85,7 @@ function Viewfinder({
       <View style={look.dim} />
       <View style={look.row}>
         <View style={look.dim} />
-        <View
-          style={[look.frame, { width: side, height: side }]}
-          accessibilityLiveRegion="assertive"
-        >
+        <View style={[look.frame, { width: side, height: side }]}>
           {CORNERS.map((corner, index) => (
             <View key={index} style={[look.corner, corner]} />
           ))}
@@ -93,7 +93,11 @@ function Viewfinder({
             <Text style={[look.words, isOnTop && look.onTop]}>{hint}</Text>
           )}
           {isBusy && <Spinner color={colors.text.inverse} />}
-          {!isBusy && error !== undefined && <Text style={[look.words, look.error]}>{error}</Text>}
+          {!isBusy && error !== undefined && (
+            <Text style={[look.words, look.error]} {...ALERT}>
+              {error}
+            </Text>
+          )}
         </View>
         <View style={look.dim} />
       </View>

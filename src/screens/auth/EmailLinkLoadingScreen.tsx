@@ -26,7 +26,7 @@ export function EmailLinkLoadingScreen({ navigation, route }: Props) {
 
   return (
     <BaseScreen withPadding={false}>
-      <View style={[styles['flex-1'], styles.center]} role="status" aria-busy>
+      <View style={[styles['flex-1'], styles.center]} aria-busy>
         <Spinner color={colors.text.primary} />
       </View>
       <AuthFooter />

@@ -5,13 +5,14 @@ import { Spinner } from '../../components/Spinner';
 import { styles } from '../../components/styles/styles';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 
 /** Shown after a sign-in, until the root navigator shows the app. */
 export function WelcomeBack({ testID }: { testID?: string }) {
   const { t } = useTranslation();
   return (
     <AuthFrame hasBack={false} isCentred testID={testID}>
-      <View style={look.content} role="status" accessibilityLiveRegion="polite">
+      <View style={look.content} {...STATUS}>
         <View style={look.badge} aria-hidden>
           <Text style={look.check} allowFontScaling={false}>
             ✓

@@ -7,6 +7,7 @@ import { Touchable } from '../../components/Touchable';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import type { TransferOffer } from '../../services/claim/claimRecords';
 import { useAuthStore } from '../../stores/AuthStore';
 import { handleConfirm, handleDecline, handleTransfer } from './claimActions';
@@ -125,7 +126,7 @@ function Pager({ flow, state: { queue, currentIndex, isBusy } }: CardProps) {
   return (
     <View style={look.pager}>
       {arrow(-1)}
-      <Text style={look.words} accessibilityLiveRegion="polite">
+      <Text style={look.words} {...STATUS}>
         {`${t('wallet.ticket')} ${currentIndex + 1} ${t('wallet.out')}  ${queue.length}`}
       </Text>
       {arrow(1)}

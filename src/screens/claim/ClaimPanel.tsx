@@ -9,6 +9,7 @@ import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { RichText } from '../../i18n/RichText';
+import { STATUS } from '../../platform/liveRegions';
 import { ClaimWaiting } from './ClaimViews';
 
 interface ClaimPanelProps {
@@ -68,7 +69,7 @@ export function ClaimPanel({ title, onClose, isBusy = false, testID, children }:
 
 /** Text on a white card, with bold and red parts. */
 export const Paragraph = ({ text, warns = false }: { text: string; warns?: boolean }) => (
-  <Text style={[look.words, warns && look.warning]}>
+  <Text style={[look.words, warns && look.warning]} {...(warns && STATUS)}>
     <RichText text={text} tags={TAGS} />
   </Text>
 );

@@ -9,6 +9,7 @@ import { RoundButton } from '../../components/RoundButton';
 import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { ALERT, STATUS } from '../../platform/liveRegions';
 import { firstText } from '../../utils/text';
 
 /** Blurs and darkens the screen below. */
@@ -32,10 +33,7 @@ export function ClaimWaiting({ text, dark = false, onClose }: ClaimWaitingProps)
   const { t } = useTranslation();
   const top = useSafeAreaInsets().top + 16;
   return (
-    <View
-      style={[StyleSheet.absoluteFill, look.middle, dark && look.dark]}
-      accessibilityLiveRegion="polite"
-    >
+    <View style={[StyleSheet.absoluteFill, look.middle, dark && look.dark]} {...STATUS}>
       <ActivityIndicator size="large" color={colors.text.inverse} aria-hidden />
       <Text style={look.message}>{text}</Text>
       {onClose && (
@@ -54,7 +52,7 @@ export function ClaimWaiting({ text, dark = false, onClose }: ClaimWaitingProps)
 export function ClaimError({ message, onGoBack }: { message?: string; onGoBack: () => void }) {
   const { t } = useTranslation();
   return (
-    <View style={[look.fill, look.middle]} role="alert" accessibilityLiveRegion="assertive">
+    <View style={[look.fill, look.middle]} {...ALERT}>
       <Image source={cross} style={look.cross} aria-hidden />
       <Text style={look.title} role="heading">
         {t('wallet.oops')}

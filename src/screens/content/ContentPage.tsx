@@ -8,6 +8,7 @@ import { Loading } from '../../components/Loading';
 import { ScreenHeader } from '../../components/ScreenHeader';
 import { font } from '../../config/fonts';
 import { colors, TAB_BAR_SPACE } from '../../config/theme';
+import { ALERT, STATUS } from '../../platform/liveRegions';
 
 export const PAGE_MARGIN = 20;
 
@@ -62,7 +63,7 @@ export const PageLoading = ({ title, message }: { title?: string | null; message
 /** Shown instead of a page that can't be displayed. */
 export const PageProblem = ({ text }: { text: string }) => (
   <ContentFrame>
-    <View style={look.face} role="alert" accessibilityLiveRegion="assertive">
+    <View style={look.face} {...ALERT}>
       <Text style={look.problem}>{text}</Text>
     </View>
   </ContentFrame>
@@ -77,7 +78,7 @@ interface PageNoticeProps {
 
 /** Shown instead of an empty list. */
 export const PageNotice = ({ text, hint, icon, iconColor = colors.gray[600] }: PageNoticeProps) => (
-  <View style={look.notice}>
+  <View style={look.notice} {...STATUS}>
     {icon !== undefined && <Icon name={icon} size={64} color={iconColor} />}
     <Text style={hint === undefined ? look.hint : look.noticeTitle}>{text}</Text>
     {hint !== undefined && <Text style={look.hint}>{hint}</Text>}

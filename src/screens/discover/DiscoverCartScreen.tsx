@@ -6,6 +6,7 @@ import { purchaseLook } from '../../components/commerce/purchaseLook';
 import { PurchaseHeader } from '../../components/payments/PurchaseHeader';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { isFilled } from '../../utils/text';
 import { changeQuantity } from './cart/cartChanges';
@@ -46,11 +47,7 @@ export function DiscoverCartScreen(props: ScreenProps<'DiscoverCart'>) {
       <CartSummary order={order} held={held} />
 
       {(activity === 'updating' || activity === 'confirming') && (
-        <View
-          style={[StyleSheet.absoluteFill, look.cover]}
-          role="status"
-          accessibilityLiveRegion="polite"
-        >
+        <View style={[StyleSheet.absoluteFill, look.cover]} {...STATUS}>
           <ActivityIndicator size="large" color={colors.text.inverse} aria-hidden />
           <Text style={purchaseLook.heading}>
             {t(activity === 'updating' ? 'discover.updatingCart' : 'discover.processing')}

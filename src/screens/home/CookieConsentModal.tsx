@@ -8,6 +8,7 @@ import { useOneAtATime } from '../../components/useOneAtATime';
 import { font } from '../../config/fonts';
 import { borderRadius, colors, shadows } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import { navigate } from '../../routing/navigationRef';
 import { recordConsent } from '../../services/home/cookieConsent';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -38,10 +39,9 @@ export function CookieConsentModal({ visible, onClose }: CookieConsentModalProps
   return (
     <View
       style={[look.card, { bottom: tabBarBottomOffset(height) + ABOVE_TAB_BAR }]}
-      accessibilityLiveRegion="polite"
       testID="cookie-consent"
     >
-      <Text style={look.words} maxFontSizeMultiplier={PILL_TEXT_GROWTH}>
+      <Text style={look.words} maxFontSizeMultiplier={PILL_TEXT_GROWTH} {...STATUS}>
         {t('cookies.agreementText')}
         <TextLink
           style={look.link}

@@ -7,6 +7,7 @@ import { font } from '../../config/fonts';
 import { colors, spacing } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
+import { STATUS } from '../../platform/liveRegions';
 import { describeFailure } from '../../services/api/errors';
 import { hasText } from '../../utils/text';
 import { PricingNavHeader } from './PricingNavHeader';
@@ -58,10 +59,12 @@ export const PricingMessage = ({ picture, title, body, hint, onBack, ...way }: M
   <Frame onBack={onBack}>
     <ScrollView contentContainerStyle={look.message}>
       <View style={look.picture}>{picture ?? <Cross size={120} />}</View>
-      <Text style={look.title} role="heading">
+      <Text style={look.title} role="heading" {...STATUS}>
         {title}
       </Text>
-      <Text style={look.body}>{body}</Text>
+      <Text style={look.body} {...STATUS}>
+        {body}
+      </Text>
       {hasText(hint) && <Text style={look.hint}>{hint}</Text>}
     </ScrollView>
     <PricingButton title={way.button} onPress={way.onPress} style={look.button} />

@@ -13,6 +13,7 @@ import { styles } from '../../components/styles/styles';
 import { useOneAtATime } from '../../components/useOneAtATime';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import { navigate } from '../../routing/navigationRef';
 import { refreshHoldings } from '../../services/api/refreshHoldings';
 import { displayNameOf, formatMemberId, isCjkName } from '../../services/profile/identity';
@@ -110,7 +111,7 @@ function Profile({ user }: { user: SessionUser }) {
         onCancel={() => setAskingToSignOut(false)}
       />
       {sendingReset.isBusy && (
-        <View style={[styles.center, look.veil]} role="status" aria-busy>
+        <View style={[styles.center, look.veil]} {...STATUS}>
           <View style={look.waiting}>
             <ActivityIndicator size="large" color={colors.text.primary} />
             <Text style={styles['text-body']}>{t('profile.sendingResetLink')}</Text>

@@ -4,6 +4,7 @@ import { Button } from '../../components/Button';
 import { Loading } from '../../components/Loading';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { STATUS } from '../../platform/liveRegions';
 import type { SeatChangeOptions, SeatChangeResult } from '../../services/seats/seatChange';
 import type { SeatMapConfig } from '../../services/seats/seatMapConfig';
 import { pickedSeatLabel } from '../../services/seats/seatMapReaders';
@@ -91,14 +92,14 @@ function NewSeatPicker({ ticket, config, options, change }: NewSeatPickerProps) 
         <Text style={seatLook.muted}>{t('seating.currentSeat')}</Text>
         <Text style={[seatLook.seat, look.value]}>{current}</Text>
       </View>
-      <View style={look.row} accessibilityLiveRegion="polite">
+      <View style={look.row} {...STATUS}>
         <Text style={seatLook.muted}>{t('seating.newSeat')}</Text>
         <Text style={[seatLook.seat, look.value, !pick && look.awaited]}>
           {pick ? pickedSeatLabel(pick) : t('seating.tapASeat')}
         </Text>
       </View>
       {errorKey !== undefined && (
-        <Text style={seatLook.error} accessibilityLiveRegion="polite">
+        <Text style={seatLook.error} {...STATUS}>
           {t(errorKey)}
         </Text>
       )}

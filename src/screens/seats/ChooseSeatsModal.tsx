@@ -6,6 +6,7 @@ import { Spinner } from '../../components/Spinner';
 import { Touchable } from '../../components/Touchable';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { ALERT, STATUS } from '../../platform/liveRegions';
 import type { DiscoverPurchase } from '../../services/discover/discoverPurchase';
 import {
   readCheckoutSeats,
@@ -90,7 +91,9 @@ function ChooseSeatsPage(
         legend={phase === 'picking' ? legend : []}
       >
         {phase === 'unavailable' ? (
-          <Text style={seatLook.muted}>{t('seating.chooseUnavailable')}</Text>
+          <Text style={seatLook.muted} {...ALERT}>
+            {t('seating.chooseUnavailable')}
+          </Text>
         ) : (
           <ChosenSeatList choice={choice} />
         )}
@@ -120,7 +123,7 @@ function ChosenSeatList({ choice }: { choice: SeatChoice }) {
   const { picks, hint, error, isBusy, canConfirm } = choice;
   return (
     <>
-      <Text style={seatLook.muted} accessibilityLiveRegion="polite">
+      <Text style={seatLook.muted} {...STATUS}>
         {t('seating.selectedCount', { selected: picks.selection.length, total: picks.max })}
       </Text>
       <ScrollView style={look.list}>
@@ -140,9 +143,13 @@ function ChosenSeatList({ choice }: { choice: SeatChoice }) {
           </Touchable>
         ))}
       </ScrollView>
-      {hint !== undefined && <Text style={seatLook.muted}>{hint}</Text>}
+      {hint !== undefined && (
+        <Text style={seatLook.muted} {...STATUS}>
+          {hint}
+        </Text>
+      )}
       {error !== undefined && (
-        <Text style={seatLook.error} accessibilityLiveRegion="polite">
+        <Text style={seatLook.error} {...STATUS}>
           {error}
         </Text>
       )}

@@ -5,6 +5,7 @@ import { Button } from '../../components/Button';
 import { Loading } from '../../components/Loading';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { ALERT } from '../../platform/liveRegions';
 import { SeatChart, type ChartHandle } from '../../platform/SeatChart';
 import { chartScriptUrl, type SeatMapConfig } from '../../services/seats/seatMapConfig';
 import {
@@ -113,7 +114,7 @@ function OneChart(props: SeatMapProps & { configuration: object; onRetry: () => 
       )}
       {(state === 'late' || state === 'gone') && (
         <View style={[StyleSheet.absoluteFill, look.cover, look.failure]}>
-          <Text style={seatLook.seat} role="alert" accessibilityLiveRegion="assertive">
+          <Text style={seatLook.seat} {...ALERT}>
             {t('seating.mapLoadFailed')}
           </Text>
           <Button variant="secondary" title={t('seating.mapRetry')} onPress={props.onRetry} />

@@ -48,7 +48,7 @@ export function WishlistQrBlock({
       <Text style={[shopLook.note, look.centred]}>{t('shop.showQRCodeAtCheckout')}</Text>
       {note !== undefined && <Text style={[shopLook.body, look.note]}>{note}</Text>}
       {isLoading && !(hasWaited && isFilled(token)) ? (
-        <View style={look.card} role="status" aria-busy>
+        <View style={look.card} aria-busy>
           <ActivityIndicator size="large" color={colors.text.dark} />
         </View>
       ) : (

@@ -5,10 +5,11 @@ import { Icon } from '../../components/icons';
 import { SHOP_CURRENCY } from '../../config/constants';
 import { font } from '../../config/fonts';
 import { borderRadius, colors } from '../../config/theme';
+import { STATUS } from '../../platform/liveRegions';
 
 /** The warning that a wishlist doesn't reserve anything. */
 export const WarningLine = ({ text }: { text: string }) => (
-  <View style={look.warning}>
+  <View style={look.warning} {...STATUS}>
     <Icon name="alert-circle-outline" size={20} color={colors.status.cancelled} />
     <Text style={look.warningText}>{text}</Text>
   </View>

@@ -14,6 +14,7 @@ import { font } from '../../config/fonts';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
+import { ALERT } from '../../platform/liveRegions';
 import { isLightColor } from '../../services/commerce/commerce';
 import { fullName } from '../../services/session/sessionUser';
 import { ticketQr } from '../../services/tickets/ticketQueries';
@@ -105,7 +106,7 @@ export function TicketCode({ ticket, textColor }: TicketCodeProps) {
     return (
       <Touchable style={[look.waiting, square]} onPress={renew}>
         <Icon name="refresh-circle-outline" size={56} color={colors.text.medium} />
-        <Text style={look.error}>
+        <Text style={look.error} {...ALERT}>
           {isSignedOut ? t('booking.sessionExpired') : t('booking.qrCodeError')}
         </Text>
         {holder}

@@ -5,6 +5,7 @@ import { font } from '../../config/fonts';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { canBlur } from '../../platform/blur';
+import { STATUS } from '../../platform/liveRegions';
 
 /** A blurred placeholder for a used ticket's code, so that nobody shows it at the gate. */
 export function UsedTicketCode({ text, size }: { text: string; size: number }) {
@@ -19,7 +20,9 @@ export function UsedTicketCode({ text, size }: { text: string; size: number }) {
         <View style={[look.blank, { width: size, height: size }]} />
       )}
       <View style={look.fade} />
-      <Text style={look.badge}>{t('wallet.ticketStatusUsed')}</Text>
+      <Text style={look.badge} {...STATUS}>
+        {t('wallet.ticketStatusUsed')}
+      </Text>
     </View>
   );
 }

@@ -9,6 +9,7 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { describeFailure } from '../../../services/api/errors';
@@ -154,7 +155,7 @@ function AnswerForm({ link, invite, onSent }: AnswerFormProps) {
 }
 
 const Banner = ({ text }: { text: string }) => (
-  <Text style={look.banner} role="alert" accessibilityLiveRegion="assertive">
+  <Text style={look.banner} {...ALERT}>
     {text}
   </Text>
 );

@@ -21,6 +21,7 @@ import { RSVPSuccessScreen } from './RSVPSuccessScreen';
 jest.setTimeout(30_000);
 startAfresh();
 
+const FAILURE = /error|Not now/;
 const LINK = { eventId: '26', invite_token: 'secret', user_id: 'mei' };
 const navigation = { isFocused: jest.fn() };
 const propsOf = <Name extends 'RSVPInfo' | 'RSVPInvite' | 'RSVPSuccess'>(params: object) =>
@@ -133,7 +134,7 @@ test.each([
   await fireEvent.press(await choice('Yes'));
   await fireEvent.press(await button('Confirm'));
   expect(await screen.findByText(/^You have already responded/)).toBeOnTheScreen();
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.queryByText(FAILURE)).toBeNull();
   expect(await button('Confirm')).toBeDisabled();
   await fireEvent.press(await choice('No'));
   expect(await button('Confirm')).toBeEnabled();
@@ -144,7 +145,7 @@ test.each(NOT_ACCEPTED)('after %j the form stays open and shows the error', asyn
   await openForm();
   await fireEvent.press(await choice('Yes'));
   await fireEvent.press(await button('Confirm'));
-  expect(await screen.findByRole('alert')).toHaveTextContent(/error|Not now/);
+  expect(await screen.findByText(FAILURE)).toBeOnTheScreen();
   expect(answers()).toHaveLength(1);
   expect(navigate).not.toHaveBeenCalled();
 });

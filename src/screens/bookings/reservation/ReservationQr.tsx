@@ -11,6 +11,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import { fullName } from '../../../services/session/sessionUser';
 import { ticketQr } from '../../../services/tickets/ticketQueries';
 import { ticketIdText } from '../../../services/tickets/ticketTexts';
@@ -43,7 +44,7 @@ export function ReservationQr({ ticketGuid, ticketNumber }: ReservationQrProps) 
       return (
         <>
           <Icon name="refresh-circle-outline" size={56} color={colors.text.medium} />
-          <Text style={look.caption}>
+          <Text style={look.caption} {...ALERT}>
             {isSignedOut ? t('booking.sessionExpired') : t('booking.qrCodeError')}
           </Text>
         </>

@@ -7,6 +7,7 @@ import { useOneAtATime } from '../../../components/useOneAtATime';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { replaceOwnRoute } from '../../../routing/ownRoute';
@@ -55,11 +56,7 @@ export function BookingConfirmationScreen({
           <>
             {/* Next to the buttons, as on a small phone the end of the text is out of view. */}
             {failure !== undefined && (
-              <Text
-                style={look.failure}
-                role="alert"
-                accessibilityLiveRegion="assertive"
-              >{`❌ ${failure}`}</Text>
+              <Text style={look.failure} {...ALERT}>{`❌ ${failure}`}</Text>
             )}
             <DialogButton
               title={t('booking.confirmBooking')}

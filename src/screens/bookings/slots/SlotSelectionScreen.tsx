@@ -14,6 +14,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import type { SlotSelectionParams } from '../../../routing/routes/bookings';
@@ -166,7 +167,7 @@ function Unavailable({ onBack, onRetry }: { onBack: () => void; onRetry?: () => 
         <Icon name="chevron-back" size={20} color={colors.text.inverse} />
         <Text style={pageLook.text}>{t('booking.back')}</Text>
       </Touchable>
-      <View style={look.failure} role="alert" accessibilityLiveRegion="assertive">
+      <View style={look.failure} {...ALERT}>
         <Image source={cross} style={look.cross} aria-hidden />
         <Text style={[pageLook.heading, look.centred]}>{t('booking.eventDataUnavailable')}</Text>
         {onRetry && <Button variant="light" title={t('booking.retry')} onPress={onRetry} />}

@@ -8,6 +8,7 @@ import { styles } from '../../../components/styles/styles';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
+import { ALERT, STATUS } from '../../../platform/liveRegions';
 import { legalDocumentHasBody } from '../../../services/content/edition/eventScope';
 import type { LegalDocument } from '../../../services/content/help/legalDocuments';
 import { openLegalHref } from '../../../utils/legalLinks';
@@ -44,7 +45,7 @@ function Body({ lookup }: Pick<LegalPageProps, 'lookup'>) {
 
   if (lookup.isLoading) {
     return (
-      <View style={styles['legal-screen-loading-container']} role="status" aria-busy>
+      <View style={styles['legal-screen-loading-container']} {...STATUS}>
         <ActivityIndicator size="large" color={colors.primary[500]} />
         <Text style={styles['legal-screen-loading-text']}>{t('common.loading')}</Text>
       </View>
@@ -52,11 +53,7 @@ function Body({ lookup }: Pick<LegalPageProps, 'lookup'>) {
   }
   if (lookup.isError && !lookup.data) {
     return (
-      <View
-        style={styles['legal-screen-error-container']}
-        role="alert"
-        accessibilityLiveRegion="assertive"
-      >
+      <View style={styles['legal-screen-error-container']} {...ALERT}>
         <Text style={styles['legal-screen-error-text']}>
           {t('common.errorLoadingContent', 'Failed to load content. Please try again later.')}
         </Text>

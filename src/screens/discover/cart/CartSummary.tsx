@@ -9,6 +9,7 @@ import { useKeyboardHeight } from '../../../components/useKeyboardHeight';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import type { DiscoverOrder } from '../../../services/discover/discoverPurchase';
 import { formatTimeLeft } from '../../../utils/time';
 import { formatServiceFeePercent } from '../../../utils/topUpFees';
@@ -45,7 +46,7 @@ export function CartSummary({ order, held }: { order: DiscoverOrder; held: HeldO
           <Text
             style={[purchaseLook.hint, isExpired && look.warning]}
             // Not while it counts down: each second would be read aloud.
-            accessibilityLiveRegion={isExpired ? 'assertive' : 'none'}
+            {...(isExpired && ALERT)}
           >
             {timeText()}
           </Text>
@@ -124,11 +125,7 @@ function DiscountCodeField({ held }: { held: HeldOrder }) {
         </Touchable>
       </View>
       {message !== undefined && (
-        <Text
-          style={[purchaseLook.hint, look.warning]}
-          role="alert"
-          accessibilityLiveRegion="assertive"
-        >
+        <Text style={[purchaseLook.hint, look.warning]} {...ALERT}>
           {message}
         </Text>
       )}

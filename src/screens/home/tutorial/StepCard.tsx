@@ -5,6 +5,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { borderRadius, colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { STATUS } from '../../../platform/liveRegions';
 import { useTutorial } from '../../../stores/TutorialStore';
 import { ARROW_SIZE, type CardPlace } from './placement';
 import type { TutorialStepContent } from './stepContent';
@@ -19,14 +20,10 @@ export function StepCard({ step, place }: { step: TutorialStepContent; place: Ca
   const action = t(number === totalSteps ? 'tutorial.buttons.okay' : 'tutorial.buttons.next');
 
   return (
-    <View
-      style={[look.place, frame, { left: pad, right: pad }]}
-      accessibilityLiveRegion="polite"
-      testID="tutorial-card"
-    >
+    <View style={[look.place, frame, { left: pad, right: pad }]} testID="tutorial-card">
       <View style={look.card}>
         <ScrollView style={look.words} contentContainerStyle={look.content}>
-          <View>
+          <View {...STATUS}>
             <Text style={look.title} role="heading">
               {t(`tutorial.${texts}.title`)}
             </Text>

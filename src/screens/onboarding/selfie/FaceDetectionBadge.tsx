@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { styles } from '../../../components/styles/styles';
 import { useTranslation } from '../../../i18n/i18n';
+import { STATUS } from '../../../platform/liveRegions';
 import type { FaceVerdict } from './faceGate';
 
 const TEXTS = {
@@ -16,7 +17,7 @@ export function FaceDetectionBadge({ variant }: { variant: FaceVerdict }) {
     <View style={[styles['selfie-face-badge'], styles[`selfie-face-badge-${variant}`]]}>
       <Text
         style={[styles['selfie-face-badge-text'], styles[`selfie-face-badge-text-${variant}`]]}
-        accessibilityLiveRegion="polite"
+        {...STATUS}
       >
         {t(TEXTS[variant])}
       </Text>

@@ -11,6 +11,7 @@ import { font } from '../../../config/fonts';
 import { colors, spacing } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { RichText } from '../../../i18n/RichText';
+import { ALERT } from '../../../platform/liveRegions';
 import { SELFIE_PREVIEW_DIAMETER } from '../../../utils/selfieWatermarkGeometry';
 import { FaceDetectionBadge } from './FaceDetectionBadge';
 import type { FaceVerdict } from './faceGate';
@@ -94,7 +95,7 @@ export function SelfieNotice({
   const color = isError ? colors.status.cancelled : colors.text.inverse;
   return (
     <SelfieFrame>
-      <View style={look.notice}>
+      <View style={look.notice} {...ALERT}>
         <Icon name={icon} size={64} color={color} />
         <Text style={[look.heading, { color }]} role="heading">
           {heading}

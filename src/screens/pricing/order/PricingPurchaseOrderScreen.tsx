@@ -5,6 +5,7 @@ import { Picker } from '../../../components/forms/Picker';
 import { font } from '../../../config/fonts';
 import { colors, spacing } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { STATUS } from '../../../platform/liveRegions';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { phaseOf } from '../../../services/pricing/purchaseRightPhase';
 import { preferFilledText, textOf } from '../../../utils/text';
@@ -75,7 +76,10 @@ function Order({ sessionId, purchaseRightId }: { sessionId: string; purchaseRigh
           <QueueCard {...queueFigures(right, session, available)} />
         ) : (
           <View>
-            <Paragraph>{t('pricing.purchaseOrder.quantityLabel')}</Paragraph>
+            {/* The only words that tell a waiting visitor of their turn. */}
+            <View {...STATUS}>
+              <Paragraph>{t('pricing.purchaseOrder.quantityLabel')}</Paragraph>
+            </View>
             <Picker
               variant="dark"
               label={t('pricing.purchaseOrder.quantityPickerLabel')}

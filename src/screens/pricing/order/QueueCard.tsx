@@ -5,6 +5,7 @@ import { font } from '../../../config/fonts';
 import { colors, spacing } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { useNativeDriver } from '../../../platform/animation';
+import { STATUS } from '../../../platform/liveRegions';
 import { Card } from '../pricingParts';
 import type { QueueFigures } from './purchaseOrderRules';
 
@@ -26,7 +27,7 @@ export function QueueCard(figures: QueueFigures) {
           style={look.position}
           allowFontScaling={false}
           aria-label={t('pricing.queue.inLineA11y', { position: position ?? place })}
-          accessibilityLiveRegion="polite"
+          {...STATUS}
           role="img"
         >
           <Text style={look.hash}>#</Text>

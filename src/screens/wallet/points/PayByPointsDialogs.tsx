@@ -8,6 +8,7 @@ import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import { RichText } from '../../../i18n/RichText';
+import { ALERT } from '../../../platform/liveRegions';
 
 interface DialogProps {
   visible: boolean;
@@ -88,7 +89,7 @@ export function PaymentComplete({ visible }: { visible: boolean }) {
   return (
     <Overlay visible={visible} transparent aria-label={title} onRequestClose={() => undefined}>
       <View style={styles['modal-overlay']}>
-        <View style={look.complete} role="alert" accessibilityLiveRegion="assertive">
+        <View style={look.complete} {...ALERT}>
           <Text style={look.completeTitle}>{title}</Text>
           <Icon name="checkmark-circle" size={88} color={colors.success.border} />
         </View>

@@ -11,6 +11,7 @@ import { useKeyboardHeight } from '../../../components/useKeyboardHeight';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { navigate } from '../../../routing/navigationRef';
 import { useExhibitorBrand } from '../../../services/content/contentHooks';
@@ -156,7 +157,7 @@ const ExhibitorHeading = ({ brand, booth }: { brand: ExhibitorBrand; booth: stri
 function UnknownExhibitor({ hasFailed }: { hasFailed: boolean }) {
   const { t } = useTranslation();
   return (
-    <View style={look.exhibitor} role="alert" accessibilityLiveRegion="assertive">
+    <View style={look.exhibitor} {...ALERT}>
       <ExhibitorLogo size={80} containerStyle={look.disc} showErrorIcon />
       <Text style={look.booth}>
         {t(hasFailed ? 'payByPoints.vendorLoadFailed' : 'payByPoints.vendorNotSetup')}

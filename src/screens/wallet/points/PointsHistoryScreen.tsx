@@ -11,6 +11,7 @@ import { useRefresh } from '../../../components/useRefresh';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { STATUS } from '../../../platform/liveRegions';
 import { longList } from '../../../platform/longList';
 import { navigate } from '../../../routing/navigationRef';
 import { formatHistoryListTime } from '../walletTexts';
@@ -35,7 +36,7 @@ export function PointsHistoryScreen() {
           keyExtractor={({ entry }) => entry.id}
           renderItem={({ item }) => <Movement {...item} />}
           ListEmptyComponent={
-            <Text style={look.nothing}>
+            <Text style={look.nothing} {...STATUS}>
               {t(pages.isError ? 'payByPoints.historyLoadFailed' : 'payByPoints.historyEmpty')}
             </Text>
           }

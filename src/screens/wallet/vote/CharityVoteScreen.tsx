@@ -7,6 +7,7 @@ import { Spinner } from '../../../components/Spinner';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import type { ScreenProps } from '../../../routing/appRoutes';
 import { useVotingSessionId } from '../../../stores/useVotingSessionId';
 import { preferFilledText } from '../../../utils/text';
@@ -56,7 +57,7 @@ function Vote({ sessionId, onClose }: { sessionId: string; onClose: () => void }
   }
   if (!summary.data) {
     return (
-      <View role="alert" accessibilityLiveRegion="assertive">
+      <View {...ALERT}>
         <Text style={look.notice}>{t('voting.errorTitle')}</Text>
         <DialogButton title={t('common.retry')} onPress={() => void summary.refetch()} />
       </View>

@@ -10,6 +10,7 @@ import { font } from '../../../config/fonts';
 import { colors, TAB_BAR_SPACE } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
+import { STATUS } from '../../../platform/liveRegions';
 import { navigate } from '../../../routing/navigationRef';
 import {
   voucherGroup,
@@ -115,7 +116,7 @@ const GroupTab = ({ label, count, isSelected, onPress }: GroupTabProps) => (
 function IssuingBanner() {
   const { t } = useTranslation();
   return (
-    <View style={look.banner} role="status" accessibilityLiveRegion="polite">
+    <View style={look.banner} {...STATUS}>
       <ActivityIndicator size="small" color={colors.text.dark} aria-hidden />
       <Text style={look.bannerText}>
         {t('wallet.voucherIssuing', 'Your voucher is being issued…')}

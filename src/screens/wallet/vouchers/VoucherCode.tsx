@@ -10,6 +10,7 @@ import { Touchable } from '../../../components/Touchable';
 import { font } from '../../../config/fonts';
 import { colors } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
+import { ALERT } from '../../../platform/liveRegions';
 import type { WalletVoucher } from '../../../services/wallet/walletVoucher';
 import { firstText } from '../../../utils/text';
 import { formatTimeLeft } from '../../../utils/time';
@@ -35,7 +36,7 @@ export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
       return (
         <Touchable style={look.content} onPress={renew}>
           <Icon name="refresh-circle-outline" size={32} color={colors.text.secondary} />
-          <Text style={look.error}>
+          <Text style={look.error} {...ALERT}>
             {isSignedOut
               ? t('booking.sessionExpired')
               : t('wallet.qrLoadError', 'Could not load QR code. Tap to retry.')}
@@ -79,15 +80,11 @@ export function VoucherCode({ voucher }: { voucher: WalletVoucher }) {
     >
       {draw()}
       {isScanned && (
-        <ScannedStamp
-          fadeMs={300}
-          friction={4}
-          style={look.stamp}
-          role="alert"
-          accessibilityLiveRegion="assertive"
-        >
+        <ScannedStamp fadeMs={300} friction={4} style={look.stamp}>
           <Icon name="checkmark-circle" size={80} color={GREEN} />
-          <Text style={look.used}>{t('wallet.voucherUsed')}</Text>
+          <Text style={look.used} {...ALERT}>
+            {t('wallet.voucherUsed')}
+          </Text>
         </ScannedStamp>
       )}
       {qrText !== '' && (
