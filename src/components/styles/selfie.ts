@@ -29,9 +29,7 @@ const pillText = {
 
 export const selfieStyles = {
   'selfie-container': page,
-  // `flexGrow`, because it may be the content of a scroll view: on a small phone, the circle and
-  // the shutter button don't fit on one screen.
-  'selfie-content': { flexGrow: 1, alignItems: 'center', paddingHorizontal: 20 },
+  'selfie-content': { flex: 1, alignItems: 'center', paddingHorizontal: 20 },
   'selfie-content-spacer': { flexGrow: 1, minHeight: spacing.md },
   'selfie-header': {
     ...centred,

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BackButton } from '../../../components/BackButton';
 import { BaseScreen } from '../../../components/BaseScreen';
@@ -16,47 +15,49 @@ import { SELFIE_PREVIEW_DIAMETER } from '../../../utils/selfieWatermarkGeometry'
 import { FaceDetectionBadge } from './FaceDetectionBadge';
 import type { FaceVerdict } from './faceGate';
 
-/** The height of everything except the circle, which shrinks on a small screen. */
-const HEIGHT_AROUND_CIRCLE = 410;
-/** What text of twice the size adds to it. */
-const TEXT_GROWTH = 240;
-const MIN_DIAMETER = 200;
+/** In a smaller circle, nobody could check their own face. */
+const MIN_DIAMETER = 140;
 
 interface SelfieFrameProps {
   hasBack?: boolean;
   children?: ReactNode;
 }
 
-/** The layout of the selfie screens: a header and a scrolling column. */
+/** The layout of the selfie screens: a header and a column. */
 export function SelfieFrame({ hasBack = true, children }: SelfieFrameProps) {
   const { t } = useTranslation();
-  const { bottom } = useSafeAreaInsets();
   const navigation = useNavigation();
   return (
-    <BaseScreen withPadding={false} backgroundColor="#111111" edges={['top']}>
+    <BaseScreen withPadding={false} backgroundColor="#111111" edges={['top', 'bottom']}>
       <View style={styles['selfie-header']}>
         {hasBack && navigation.canGoBack() && <BackButton style={look.back} />}
-        <Text style={styles['selfie-title']} role="heading" maxFontSizeMultiplier={1.2}>
+        <Text style={styles['selfie-title']} role="heading" allowFontScaling={false}>
           {t('selfie.confirmIdentity')}
         </Text>
       </View>
-      <ScrollView contentContainerStyle={[styles['selfie-content'], { paddingBottom: bottom }]}>
-        {children}
-      </ScrollView>
+      <View style={styles['selfie-content']}>{children}</View>
     </BaseScreen>
   );
 }
 
+/** What scrolls on a small screen or with large text, so that the buttons below stay visible. */
+const ScrollingPart = ({ children }: { children: ReactNode }) => (
+  <ScrollView tabIndex={0} style={look.scrolling} contentContainerStyle={look.scrolled}>
+    {children}
+  </ScrollView>
+);
+
 /** The explanation, the face detection badge, and a circle around the camera or photo. */
 export function SelfieStage({ verdict, children }: { verdict: FaceVerdict; children: ReactNode }) {
   const { t } = useTranslation();
-  const { top, bottom } = useSafeAreaInsets();
-  const { height, fontScale } = useWindowDimensions();
-  const room = height - top - bottom - HEIGHT_AROUND_CIRCLE - TEXT_GROWTH * (fontScale - 1);
-  const width = Math.max(MIN_DIAMETER, Math.min(SELFIE_PREVIEW_DIAMETER, room));
+  const { width } = useWindowDimensions();
+  const maxHeight = Math.min(
+    SELFIE_PREVIEW_DIAMETER,
+    width - 2 * styles['selfie-content'].paddingHorizontal,
+  );
 
   return (
-    <>
+    <ScrollingPart>
       <View style={[styles['selfie-subtitle-container'], look.information]}>
         <View style={look.informationIcon}>
           <InfoIcon color={colors.text.primary} />
@@ -65,12 +66,11 @@ export function SelfieStage({ verdict, children }: { verdict: FaceVerdict; child
           <RichText text={t('selfie.snapSelfieSubtitle')} tags={{ bold: look.bold }} />
         </Text>
       </View>
-      <View style={styles['selfie-camera-wrapper']}>
-        <FaceDetectionBadge variant={verdict} />
-        <View style={[styles['selfie-camera-container'], { width }]}>{children}</View>
+      <FaceDetectionBadge variant={verdict} />
+      <View style={[styles['selfie-camera-container'], look.circle, { maxHeight }]}>
+        {children}
       </View>
-      <View style={styles['selfie-content-spacer']} />
-    </>
+    </ScrollingPart>
   );
 }
 
@@ -95,13 +95,15 @@ export function SelfieNotice({
   const color = isError ? colors.status.cancelled : colors.text.inverse;
   return (
     <SelfieFrame>
-      <View style={look.notice} {...ALERT}>
-        <Icon name={icon} size={64} color={color} />
-        <Text style={[look.heading, { color }]} role="heading">
-          {heading}
-        </Text>
-        {text !== undefined && <Text style={styles['selfie-feedback-text']}>{text}</Text>}
-      </View>
+      <ScrollingPart>
+        <View style={look.notice} {...ALERT}>
+          <Icon name={icon} size={64} color={color} />
+          <Text style={[look.heading, { color }]} role="heading">
+            {heading}
+          </Text>
+          {text !== undefined && <Text style={styles['selfie-feedback-text']}>{text}</Text>}
+        </View>
+      </ScrollingPart>
       <View style={styles['selfie-button-area-confirmation']}>
         {children}
         {footnote !== undefined && <Text style={look.footnote}>{footnote}</Text>}
@@ -111,9 +113,13 @@ export function SelfieNotice({
 }
 
 const look = StyleSheet.create({
+  scrolling: { alignSelf: 'stretch' },
+  scrolled: { flexGrow: 1, alignItems: 'center' },
   back: { top: 7, left: spacing.sm, elevation: 0 },
   information: { flexDirection: 'row', gap: spacing.sm },
   informationIcon: { marginTop: 2 },
+  // As high as the rest of the column leaves it; the width follows.
+  circle: { flexGrow: 1, width: 'auto', height: MIN_DIAMETER },
   words: { flex: 1, textAlign: 'left' },
   bold: { fontWeight: '700', color: colors.text.inverse },
   notice: {
