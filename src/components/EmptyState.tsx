@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { font } from '../config/fonts';
 import { colors, spacing } from '../config/theme';
@@ -18,6 +18,7 @@ interface EmptyStateProps {
   contentPosition?: 'center' | 'top';
   /** False makes the area only as tall as the card. */
   fillContainer?: boolean;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** The card of a list that has nothing to show, or that failed to load. */
@@ -31,6 +32,7 @@ export function EmptyState({
   onAction,
   contentPosition = 'center',
   fillContainer = true,
+  style,
 }: EmptyStateProps) {
   const card = (
     <View style={look.card} {...STATUS}>
@@ -49,7 +51,7 @@ export function EmptyState({
       )}
     </View>
   );
-  const area = [look.area, contentPosition === 'top' && look.atTheTop];
+  const area = [look.area, contentPosition === 'top' && look.atTheTop, style];
   if (!fillContainer) return <View style={area}>{card}</View>;
   // Scrolls, because on a small phone or with large system text the card can be taller than its
   // area.

@@ -43,7 +43,7 @@ export function NameYourPriceScreen() {
         title={t('wallet.failedToLoadPricing')}
         retryLabel={t('wallet.tryAgain')}
         onRetry={refetch}
-        style={look.failure}
+        style={look.aboveTabBar}
       />
     );
   }
@@ -54,6 +54,7 @@ export function NameYourPriceScreen() {
         title={t('wallet.noPricingSessions')}
         description={t('wallet.noPricingSessionsDescription')}
         contentPosition="top"
+        style={look.aboveTabBar}
       />
     );
   }
@@ -90,5 +91,5 @@ function useOpenSession() {
 
 const look = StyleSheet.create({
   list: { gap: 12, padding: spacing.md, paddingBottom: TAB_BAR_SPACE },
-  failure: { paddingBottom: TAB_BAR_SPACE },
+  aboveTabBar: { paddingBottom: TAB_BAR_SPACE },
 });

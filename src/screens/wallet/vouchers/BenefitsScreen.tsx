@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { ActivityIndicator, FlatList, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { EmptyState } from '../../../components/EmptyState';
 import { LoadError } from '../../../components/LoadError';
@@ -52,7 +52,7 @@ export function BenefitsScreen() {
   }
   if (benefits.length === 0) {
     return (
-      <ScrollView contentContainerStyle={look.aboveTabBar}>
+      <>
         {isIssuing && <IssuingBanner />}
         <EmptyState
           iconName="diamond-outline"
@@ -61,9 +61,9 @@ export function BenefitsScreen() {
           actionLabel={t('topUp.pointsTitle')}
           onAction={() => navigate('TopUpList', { mode: 'points' })}
           contentPosition="top"
-          fillContainer={false}
+          style={look.aboveTabBar}
         />
-      </ScrollView>
+      </>
     );
   }
   return (
@@ -91,7 +91,12 @@ export function BenefitsScreen() {
           showsVerticalScrollIndicator={false}
         />
       ) : (
-        <EmptyState iconName="diamond-outline" title={t(WHEN_EMPTY[group])} contentPosition="top" />
+        <EmptyState
+          iconName="diamond-outline"
+          title={t(WHEN_EMPTY[group])}
+          contentPosition="top"
+          style={look.aboveTabBar}
+        />
       )}
     </>
   );
