@@ -61,16 +61,19 @@ export const Dialog = ({
           style={look.words}
           contentContainerStyle={styles['modal-content']}
         >
-          {icon !== undefined && <View style={look.icon}>{icon}</View>}
-          {title !== undefined && (
-            <Text
-              style={[styles['modal-title'], isError && styles['modal-title-error']]}
-              role="heading"
-            >
-              {title}
-            </Text>
-          )}
-          {children}
+          {/* One element, so that TalkBack reads all of it as the dialog opens, not only the title. */}
+          <View accessible>
+            {icon !== undefined && <View style={look.icon}>{icon}</View>}
+            {title !== undefined && (
+              <Text
+                style={[styles['modal-title'], isError && styles['modal-title-error']]}
+                role="heading"
+              >
+                {title}
+              </Text>
+            )}
+            {children}
+          </View>
         </ScrollView>
         <View style={styles['modal-buttons-container']}>{buttons}</View>
       </View>

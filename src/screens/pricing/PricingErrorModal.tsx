@@ -26,12 +26,15 @@ export function PricingErrorModal(props: PricingErrorModalProps) {
     <Overlay visible={visible} transparent aria-label={title} onRequestClose={onDismiss}>
       <View style={look.backdrop}>
         <View style={look.card}>
-          <ScrollView style={look.scrolling} contentContainerStyle={look.words}>
-            <Cross size={80} />
-            <Text style={look.title} role="heading">
-              {title}
-            </Text>
-            <Text style={look.message}>{message}</Text>
+          <ScrollView style={look.scrolling}>
+            {/* One element, as in `Dialog`. */}
+            <View style={look.words} accessible>
+              <Cross size={80} />
+              <Text style={look.title} role="heading">
+                {title}
+              </Text>
+              <Text style={look.message}>{message}</Text>
+            </View>
           </ScrollView>
           <PricingButton title={buttonLabel} onPress={onDismiss} />
         </View>
