@@ -40,5 +40,8 @@ export async function payForHeldTickets({
 }
 
 /** Returns the outcome of a payment that no screen shows, if it has succeeded. */
-export const confirmHeldTickets = (payment: OpenPayment): Promise<Verdict | undefined> =>
-  confirmLeft(payment, ticketPayment(payment.subject));
+export async function confirmHeldTickets(payment: OpenPayment): Promise<Verdict | undefined> {
+  const outcome = await confirmLeft(payment, ticketPayment(payment.subject));
+  // It was paid, but the state of its tickets couldn't be read.
+  return outcome === 'paid' ? 'delayed' : outcome;
+}

@@ -285,7 +285,9 @@ export async function confirmLeft<Verdict>(
   of: PaymentStatus<Verdict>,
 ): Promise<Verdict | undefined> {
   const buyer = currentSession();
-  const verdict = await of.poll(payment.session.paymentId, REDIRECT_RECONCILE_POLL_ATTEMPTS);
+  const polled = await of.poll(payment.session.paymentId, REDIRECT_RECONCILE_POLL_ATTEMPTS);
+  // The network may have failed just after the payment was read as paid.
+  const verdict = polled ?? (payment.paid as Verdict | undefined);
   const isTold = payment.leftAt === undefined;
   if (verdict === undefined || isTold || !isCurrentSession(buyer)) return undefined;
   payment.leftAt = undefined;

@@ -36,6 +36,8 @@ const STORIES = {
   returnsAfter: [2 * MINUTE, 9 * MINUTE, 12 * MINUTE],
   /** Until then, the status can't be read. */
   silentUntil: [0, 3 * MINUTE],
+  /** How often the status can be read once the buyer is back. Then the network fails. */
+  readsAfterReturn: [Infinity, 1],
 } as const;
 
 type Story = { [Aspect in keyof typeof STORIES]: (typeof STORIES)[Aspect][number] };
@@ -49,6 +51,7 @@ const allStories = () =>
 
 let story: Story;
 let status: string;
+let readsLeft: number;
 
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -60,7 +63,8 @@ beforeEach(async () => {
     .mocked(presentEntirePaymentFlow)
     .mockImplementation(async () => ({ status: story.sheet, source: 'sdk' }));
   jest.spyOn(discoverService, 'getPaymentStatus').mockImplementation(async () => {
-    if (Date.now() < story.silentUntil) throw new Error('No network');
+    if (Date.now() < story.silentUntil || readsLeft === 0) throw new Error('No network');
+    readsLeft -= 1;
     return { status };
   });
   jest.spyOn(discoverService, 'cancelPurchase').mockImplementation(async () => {
@@ -99,7 +103,7 @@ function payInCart() {
 /** Returns what went wrong. */
 async function findFault(): Promise<string | undefined> {
   jest.setSystemTime(0);
-  status = 'pending';
+  [status, readsLeft] = ['pending', Infinity];
   jest.mocked(showAppAlert).mockReset();
   await storage.deleteItemAsync(STORAGE_KEYS.OPEN_CARD_PAYMENTS);
   await restart();
@@ -121,8 +125,9 @@ async function findFault(): Promise<string | undefined> {
     shown.mock.calls.length +
     jest.mocked(showAppAlert).mock.calls.filter(([title]) => title !== 'Still processing').length;
   const wasTold = tellings() > 0;
+  readsLeft = story.readsAfterReturn;
   const isNew = isNewPurchase(CART);
-  await jest.advanceTimersByTimeAsync(30 * SECOND);
+  await jest.advanceTimersByTimeAsync(40 * SECOND);
   const isSold = await isNew;
 
   if (Date.now() < story.silentUntil) return isSold ? 'sold without asking' : undefined;
