@@ -33,6 +33,7 @@ const MINUTE = 60_000;
 let status: string;
 let ticketStatus: string | undefined;
 let holds: number;
+let isReadable: boolean;
 
 function hold({ cart }: { cart: object[] }) {
   holds += 1;
@@ -47,7 +48,7 @@ beforeEach(async () => {
   await stateRegistry.clearAll();
   jest.useFakeTimers();
   fakeCms([]);
-  [status, ticketStatus, holds] = ['pending', undefined, 0];
+  [status, ticketStatus, holds, isReadable] = ['pending', undefined, 0, true];
   jest.mocked(presentEntirePaymentFlow).mockResolvedValue({ status: 'inProgress', source: 'sdk' });
   answerWith(apiClient, ({ url, body }) => {
     if (url.includes('/event-slots/')) {
@@ -55,6 +56,7 @@ beforeEach(async () => {
       return { body: { data: { ticketTypes } } };
     }
     if (url.endsWith('/start-purchase')) return { body: { data: hold(body as never) } };
+    if (url.includes('/status/') && !isReadable) return new Promise(() => undefined);
     return { body: { success: true, data: { status, ticketStatus } } };
   });
 });
@@ -117,6 +119,28 @@ test('a cart that is left during the poll blocks Checkout until its success is t
   await press('OK');
   expect(screen.queryByRole('button', { name: 'OK' })).toBeNull();
   expect(screen.getByRole('button', { name: 'Add to Cart: A' })).toBeOnTheScreen();
+});
+
+test('a cart that is left before the sheet has opened stops nobody', async () => {
+  await renderRoutes({}, { Main });
+  await press('Add to Cart: A');
+  await press('Checkout');
+  isReadable = false;
+  await press('Pay Now');
+  await act(() => navigationRef.goBack());
+  await press('Checkout');
+  await pass(9000);
+  expect(screen.queryByText('Still processing')).toBeNull();
+  expect(holds).toBe(2);
+});
+
+test('tickets whose payment was returned can be bought again at once', async () => {
+  await leaveUnclearCart();
+  await pass(MINUTE);
+  [status, ticketStatus] = ['succeeded', 'unknown'];
+  await press('Checkout');
+  await pass(20_000);
+  expect(holds).toBe(2);
 });
 
 test.each([

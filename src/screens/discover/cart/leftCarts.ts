@@ -5,6 +5,7 @@ import type { CartLine } from '../../../services/discover/discoverPurchase';
 import { isPaidOutcome } from '../../../services/discover/paymentStatus';
 import { confirmHeldTickets, ticketPayment } from '../../../services/discover/ticketPayment';
 import {
+  findPayment,
   leftPayments,
   type OpenPayment,
   readOpenPayment,
@@ -48,6 +49,8 @@ export async function isNewPurchase(cart: CartLine[]): Promise<boolean> {
     const of = ticketPayment(payment.subject);
     const status = await readOpenPayment(of);
     if (status !== undefined && of.isPaid(status)) await finishLeftCart(payment);
+    // It has failed, or its sheet has never opened.
+    if (findPayment(payment.subject) === undefined) continue;
     // The buyer has just been told.
     if (payment.leftAt === undefined) return false;
     if (status !== 'processing' || Date.now() - payment.leftAt > SAME_PURCHASE_MS) continue;
