@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { presentEntirePaymentFlow } from 'airwallex-payment-react-native';
 
 import { STORAGE_KEYS } from '../../config/storageKeys';
@@ -181,12 +182,18 @@ interface Press {
   sheet: string;
   /** Whether the status can be read before and after the sheet. */
   reads: readonly [before: boolean, after: boolean];
+  /** The phone says that it has no network. */
+  isOffline?: boolean;
 }
 
 /** Presses Pay. Returns what the buyer was told, and the payment whose sheet was opened. */
-async function press(pay: (terms: string) => Promise<string>, { terms, sheet, reads }: Press) {
+async function press(
+  pay: (terms: string) => Promise<string>,
+  { terms, sheet, reads, isOffline = false }: Press,
+) {
   let opened: Payment | undefined;
   let isClosed = false;
+  onlineManager.setOnline(!isOffline);
   isReadable = reads[0];
   jest.mocked(presentEntirePaymentFlow).mockImplementation(async ({ clientSecret }) => {
     isReadable = reads[1];
@@ -226,6 +233,7 @@ async function findFault(pay: (terms: string) => Promise<string>, presses: Press
       makeCharges();
       await stateRegistry.clearAll();
     }
+    const wasUnpaid = last.told !== 'processing' && last.told !== CLOSED;
     const { told, opened } = await press(pay, now);
     last = { told, terms: now.terms };
     const isCharged = some({ status: 'paid' });
@@ -236,7 +244,8 @@ async function findFault(pay: (terms: string) => Promise<string>, presses: Press
     if (['fulfilled', 'paid'].includes(told)) {
       return isCharged ? undefined : 'told of a charge that wasn’t made';
     }
-    if (told === CLOSED) continue;
+    // Without a network, nobody knows of a charge that was made since the last read.
+    if (told === CLOSED || (now.isOffline && wasUnpaid)) continue;
     const isOnItsWay = some({ status: 'pending', isConfirmed: true });
     if (told !== 'processing' && (isCharged || isOnItsWay)) return `charged, but told “${told}”`;
     isUnclear ||= now.reads.includes(false) || SHEETS[now.sheet]![0] === 'inProgress';
@@ -255,12 +264,14 @@ const anyPress = (readableBefore: boolean[]) =>
     ),
   );
 
+const OFFLINE: Omit<Press, 'terms'> = { sheet: 'pays', reads: [false, true], isOffline: true };
+
 /** The terms of each press. The buyer can restart the app once, and then changes them. */
 const TERMS = ['111', '122', '112'];
 
 function* threePresses(): Generator<Press[]> {
   for (const first of anyPress([true])) {
-    for (const second of anyPress(YES_AND_NO)) {
+    for (const second of [...anyPress(YES_AND_NO), OFFLINE]) {
       for (const before of YES_AND_NO) {
         const third = { sheet: 'pays', reads: [before, true] as const };
         for (const terms of TERMS) {

@@ -179,6 +179,8 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   const isFirst = begun !== undefined && !find(subject);
   let payment = isFirst ? open(begun) : find(subject);
   if (payment) payment.leftAt = undefined;
+  /** According to the last read, which may be the only one without a network. */
+  const mayBePaid = !isFirst && payment !== undefined && (payment.isProcessing || !payment.isRead);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && purchase.isPaid(known)) return known;
   payment = find(subject);
@@ -188,7 +190,7 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
 
   // No sheet can load. The status is asked too, since some phones call a working network offline.
   if (payment?.isRead === false && !onlineManager.isOnline()) {
-    if (payment.isProcessing) return 'processing';
+    if (mayBePaid) return 'processing';
     throw new NoAnswerError();
   }
   const isOther = JSON.stringify(payment?.terms) !== JSON.stringify(terms);
