@@ -73,12 +73,12 @@ async function payWithoutOutcome(result: string) {
   await press('OK');
 }
 
-async function payWithDeclinedCard() {
+async function payWithDeclinedCard(params?: Partial<DiscoverCartParams>) {
   sheet.mockImplementationOnce(async () => {
     status = 'failed';
     return { status: 'success', source: 'sdk' };
   });
-  await openCart();
+  await openCart(params);
   await press('Pay Now');
   await press('OK');
 }
@@ -92,13 +92,17 @@ beforeEach(async () => {
   sheet.mockReset().mockResolvedValue({ status: 'inProgress', source: 'sdk' });
   [status, statusAnswer, seat, price, holds] = ['pending', undefined, '1-1', 180, 0];
   unanswered = undefined;
-  sent = answerWith(apiClient, ({ url }) => {
+  sent = answerWith(apiClient, ({ url, body }) => {
     if (unanswered?.test(url) === true) return undefined;
     if (url.endsWith('/status/p1')) return statusAnswer ?? { body: { data: { status } } };
     // A second payment succeeds once its sheet has opened.
     const later = sheet.mock.calls.length > 1 ? 'succeeded' : 'pending';
     if (url.includes('/status/')) return { body: { data: { status: later } } };
-    if (url.endsWith('/start-purchase')) return { body: { data: newHold() } };
+    if (url.endsWith('/start-purchase')) {
+      const isDiscounted = (body as { discountCode?: string }).discountCode !== undefined;
+      if (isDiscounted) return { status: 409, body: { error: 'DISCOUNT_NOT_APPLICABLE' } };
+      return { body: { data: newHold() } };
+    }
     return { body: { success: true } };
   });
 });
@@ -183,6 +187,19 @@ test.each([
   await press('OK');
   await press('Pay Now');
   expect(sheet).toHaveBeenCalledTimes(2);
+  expect(openRoutes()).toEqual(['DiscoverSuccess']);
+});
+
+test('after a declined card, the buyer agrees to the price without an outdated code', async () => {
+  const purchase = readPurchase(newHold());
+  purchase.order.discountCode = 'TIDE10';
+  await payWithDeclinedCard({ purchase });
+  price = 240;
+  await press('Pay Now');
+  expect(screen.getByText('Row 1 · Seat 1\nTotal: HKD $240')).toBeOnTheScreen();
+  expect(screen.getByText(/^This code doesn't apply/)).toBeOnTheScreen();
+  await press('OK');
+  await press('Pay Now');
   expect(openRoutes()).toEqual(['DiscoverSuccess']);
 });
 

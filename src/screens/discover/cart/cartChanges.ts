@@ -7,30 +7,18 @@ import { discoverService } from '../../../services/discover/discoverService';
 import { isConditionFailure, noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
 import { refusalText } from '../refusalText';
 import { isFreeToChange } from './cartPayment';
-import { explainRefusedQuote, explainUnfitCode, linesOf, withStep } from './cartRules';
+import { explainRefusedQuote, linesOf, withStep } from './cartRules';
 import type { HeldOrder } from './useHeldOrder';
 
 /** A hold can't be changed. Every change of the cart releases it and takes a new one. */
 
-/** Takes a new hold. If the discount code no longer applies, takes it without the code. */
-async function takeWithCode({ take, setCode }: HeldOrder, cart: CartLine[], code?: string) {
-  try {
-    await take(cart, code);
-  } catch (failure) {
-    const message = explainUnfitCode(failure, i18n.t);
-    if (code === undefined || message === undefined) throw failure;
-    await take(cart);
-    setCode({ text: code, message });
-  }
-}
-
 async function rereserve(held: HeldOrder, cart: CartLine[], code?: string): Promise<void> {
-  const { hold, okAndBack } = held;
+  const { hold, take, okAndBack } = held;
   if (hold.isAbandoned || (cart.length > 0 && !held.requirePrefix())) return;
   await hold.release();
   if (cart.length === 0) return held.goBack();
   try {
-    await takeWithCode(held, cart, code);
+    await take(cart, code);
   } catch (failure) {
     if (hold.isAbandoned) return;
     if (isConditionFailure(failure)) {

@@ -11,6 +11,7 @@ import type { CartLine, DiscoverPurchase } from '../../../services/discover/disc
 import type { PaidOutcome } from '../../../services/discover/paymentStatus';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
 import { CartHold } from './cartHold';
+import { explainUnfitCode } from './cartRules';
 
 /** The state of the discount code field. */
 export interface CodeField {
@@ -48,7 +49,24 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     hold.notePurchase(adopted);
     setCode({ text: cardRestricted ? '' : (adopted.order.discountCode ?? '') });
     navigation.setParams({ purchase: adopted });
+    return adopted;
   };
+
+  /**
+   * Takes a new hold and updates the cart. If the discount code no longer applies, takes it without
+   * the code.
+   */
+  async function take(cart: CartLine[], discountCode?: string): Promise<DiscoverPurchase> {
+    try {
+      return adopt(await hold.take(cart, discountCode));
+    } catch (failure) {
+      const message = explainUnfitCode(failure, t);
+      if (discountCode === undefined || message === undefined) throw failure;
+      const taken = adopt(await hold.take(cart));
+      setCode({ text: discountCode, message });
+      return taken;
+    }
+  }
 
   const runAs = (as: CartActivity | null, work: () => Promise<void>) =>
     void run(async () => {
@@ -70,6 +88,7 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
     goBack,
     okAndBack,
     adopt,
+    take,
     showOutcome: (outcome: PaidOutcome) => {
       // A buyer who has left is told by `finishLeftCart`.
       if (hold.isAbandoned) return;
@@ -84,13 +103,6 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
 
     /** Runs an action after the hold has expired, without an overlay: the buyer can leave. */
     performLate: (work: () => Promise<void>) => runAs(null, work),
-
-    /** Takes a new hold and updates the cart. */
-    take: async (cart: CartLine[], discountCode?: string) => {
-      const taken = await hold.take(cart, discountCode);
-      adopt(taken);
-      return taken;
-    },
 
     /** If the card digits that a rule needs are missing, sends the buyer back to enter them. */
     requirePrefix: (): boolean => {
