@@ -124,3 +124,12 @@ describe('after the sheet', () => {
     expect(await follow(answers, wait)).toEqual(expected);
   });
 });
+
+test('a network that swallows a release doesn’t hold up the next hold', async () => {
+  jest.useFakeTimers();
+  answerWith(apiClient, () => new Promise(() => undefined));
+  const release = discoverService.cancelPurchase('hold');
+  await jest.advanceTimersByTimeAsync(10_000);
+  jest.useRealTimers();
+  await release;
+});

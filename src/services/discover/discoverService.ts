@@ -1,4 +1,5 @@
 import { i18n, type LanguageCode } from '../../i18n/i18n';
+import { waitAtMost } from '../../utils/answerWithin';
 import { genIdempotencyKey } from '../../utils/genIdempotencyKey';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
@@ -48,6 +49,7 @@ export interface PurchaseRequest {
 const TAG = '[DiscoverService]';
 const PAYMENT_POLL_ATTEMPTS = 25;
 const OUTCOME_POLL_ATTEMPTS = 6;
+const RELEASE_WAIT_MS = 8000;
 
 /** The requests for buying tickets: availability, holding them, and the status of the payment. */
 export class DiscoverService {
@@ -198,10 +200,13 @@ export class DiscoverService {
     return 'delayed';
   }
 
-  /** Releases held tickets. Never rejects, since a hold also expires by itself. */
+  /**
+   * Releases held tickets. Never rejects, and doesn't wait long, since a hold also expires by itself.
+   */
   async cancelPurchase(ticketPaymentIntentId: string): Promise<void> {
     try {
-      throwIfRefused(await apiClient.post('/api/discover/cancel', { ticketPaymentIntentId }));
+      const release = apiClient.post('/api/discover/cancel', { ticketPaymentIntentId });
+      throwIfRefused(await waitAtMost(release, RELEASE_WAIT_MS));
     } catch (error) {
       logError(`${TAG} Failed to cancel purchase (TTL will reclaim)`, ticketPaymentIntentId, error);
     }
