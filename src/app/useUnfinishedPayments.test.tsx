@@ -12,7 +12,7 @@ import { payForPurchaseRight } from '../services/pricing/payForPurchaseRight';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { loseSession, startNewSession } from '../services/session/storedSession';
 import { payForTopUp } from '../services/topup/payForTopUp';
-import { answerWith } from '../testing/fakeBackEnd';
+import { answerWith, type FakeAnswer, heldAnswer } from '../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../testing/fakeCms';
 import { pass } from '../testing/renderRoutes';
 import { MEI, renderScreen } from '../testing/renderScreen';
@@ -41,6 +41,7 @@ const Start = () => {
 const signIn = (id: string) => storage.setItemAsync(STORAGE_KEYS.USER_DATA, JSON.stringify({ id }));
 
 let status: string;
+let statusAnswer: Promise<FakeAnswer> | undefined;
 
 startAfresh();
 beforeEach(async () => {
@@ -50,12 +51,13 @@ beforeEach(async () => {
   jest.useFakeTimers();
   fakeCms([]);
   jest.mocked(presentEntirePaymentFlow).mockReturnValue(new Promise(() => undefined));
-  status = 'pending';
+  [status, statusAnswer] = ['pending', undefined];
   answerWith(apiClient, ({ url }) => {
     if (/start|accept/.test(url)) {
       const pricing = { currency: 'HKD', amount: 840, orderId: 'order' };
       return { body: { success: true, data: { orderKey: 'order', payment, pricing } } };
     }
+    if (url.includes('/status/') && statusAnswer) return statusAnswer;
     const right = { hasPurchaseRight: true, purchaseRight: { status } };
     return { body: { success: true, data: { status, payment: { status }, ...right } } };
   });
@@ -103,6 +105,30 @@ test('a payment of a lost session is told when the same visitor has signed in ag
   status = 'fulfilled';
   startNewSession();
   await signIn('mei');
+  await startApp();
+  await pass(3000);
+  expect(screen.getByText('Top Up Confirmed')).toBeOnTheScreen();
+});
+
+test('a late answer to a lost session leaves the payment to the next one', async () => {
+  await leaveOpen('points');
+  const { answer, give } = heldAnswer();
+  statusAnswer = answer;
+  void PURCHASES.points();
+  await pass();
+  statusAnswer = undefined;
+  loseSession('expired');
+  startNewSession();
+  const next = await startApp();
+  await pass();
+  give({ body: { data: { status: 'fulfilled' } } });
+  await pass();
+  await next.unmount();
+
+  // The app is closed and started again.
+  startNewSession();
+  await stateRegistry.clearAll();
+  status = 'fulfilled';
   await startApp();
   await pass(3000);
   expect(screen.getByText('Top Up Confirmed')).toBeOnTheScreen();

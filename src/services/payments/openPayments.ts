@@ -150,6 +150,8 @@ export async function readOpenPayment<Verdict>(
   if (!payment) return undefined;
   const reading = of.read(payment.session.paymentId).then((verdict) => ({ verdict }));
   const answer = await answerWithin(reading, READ_WAIT_MS);
+  // It has failed meanwhile, or it belongs to a later session, which reads it itself.
+  if (payments.get(of.subject) !== payment) return undefined;
   payment.isRead = answer !== undefined;
   if (answer?.verdict !== undefined) return conclude(of, payment, answer.verdict);
   if (payment.paid !== undefined) return payment.paid as Verdict;
