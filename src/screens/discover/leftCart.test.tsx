@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { focusManager } from '@tanstack/react-query';
 import { act, screen } from '@testing-library/react-native';
@@ -12,6 +13,7 @@ import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { pass, press, renderRoutes } from '../../testing/renderRoutes';
 import { DiscoverCartScreen } from './DiscoverCartScreen';
 import { DiscoverDetailScreen } from './DiscoverDetailScreen';
+import { DiscoverSuccessScreen } from './DiscoverSuccessScreen';
 
 jest.mock('../../services/payments/paymentFlow');
 
@@ -25,6 +27,7 @@ const Main = () => (
       initialParams={{ item }}
     />
     <Stack.Screen name="DiscoverCart" component={DiscoverCartScreen as ComponentType} />
+    <Stack.Screen name="DiscoverSuccess" component={DiscoverSuccessScreen as ComponentType} />
   </Stack.Navigator>
 );
 
@@ -97,6 +100,17 @@ test('a payment that succeeds soon is told, and its tickets leave the selection'
   await press('Add to Cart: A');
   await press('Checkout');
   expect(holds).toBe(2);
+});
+
+test('tickets that were paid in the cart have left the selection too', async () => {
+  await renderRoutes({}, { Main });
+  await press('Add to Cart: A');
+  await press('Checkout');
+  status = 'succeeded';
+  await press('Pay Now');
+  expect(screen.getByText('Tickets confirmed!')).toBeOnTheScreen();
+  await act(() => navigationRef.dispatch(StackActions.popTo('DiscoverDetail')));
+  expect(screen.getByRole('button', { name: 'Add to Cart: A' })).toBeOnTheScreen();
 });
 
 test('a cart that is left during the poll blocks Checkout until its success is told', async () => {

@@ -16,10 +16,15 @@ import { OUTCOMES } from '../outcomes';
 
 const watchers = new Set<(ticketTypeIds: string[]) => void>();
 
-/** Reports tickets that were paid after their cart was left. Returns the unsubscribe function. */
+/** Calls back when tickets were paid. Returns the unsubscribe function. */
 export function watchPaidTickets(report: (ticketTypeIds: string[]) => void): () => void {
   watchers.add(report);
   return () => void watchers.delete(report);
+}
+
+/** Takes tickets out of the selection, which would otherwise invite to buy them again. */
+export function reportPaidTickets(ticketTypeIds: string[]): void {
+  for (const report of watchers) report(ticketTypeIds);
 }
 
 const ticketTypesOf = ({ purpose }: OpenPayment): string[] =>
@@ -34,7 +39,7 @@ export async function finishLeftCart(payment: OpenPayment): Promise<void> {
   if (!isPaidOutcome(outcome)) return;
   void refreshHoldings('tickets');
   showAppAlert(i18n.t(OUTCOMES[outcome].title), i18n.t(OUTCOMES[outcome].text));
-  for (const report of watchers) report(ticketTypesOf(payment));
+  reportPaidTickets(ticketTypesOf(payment));
 }
 
 /**

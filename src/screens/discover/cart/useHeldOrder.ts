@@ -12,6 +12,7 @@ import type { PaidOutcome } from '../../../services/discover/paymentStatus';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
 import { CartHold } from './cartHold';
 import { explainUnfitCode } from './cartRules';
+import { reportPaidTickets } from './leftCarts';
 
 /** The state of the discount code field. */
 export interface CodeField {
@@ -93,6 +94,7 @@ export function useHeldOrder({ route, navigation }: ScreenProps<'DiscoverCart'>)
       // A buyer who has left is told by `finishLeftCart`.
       if (hold.isAbandoned) return;
       hold.noteSale();
+      reportPaidTickets(hold.ticketTypeIds);
       replaceOwnRoute(navigation, 'DiscoverSuccess', { outcome });
     },
 
