@@ -246,6 +246,17 @@ test('a phone without a network opens no sheet, but says so', async () => {
   expect(sheet).toHaveBeenCalledTimes(1);
 });
 
+test('offline, who has closed the sheet reads of the connection, however often they press', async () => {
+  await payWithoutOutcome('cancelled');
+  onlineManager.setOnline(false);
+  unanswered = /./;
+  for (let attempt = 0; attempt < 2; attempt += 1) {
+    await press('Pay Now');
+    expect(screen.getByText(/^Connection issue/)).toBeOnTheScreen();
+    await press('OK');
+  }
+});
+
 test('a buyer who leaves before the sheet has opened gives up the tickets', async () => {
   statusAnswer = new Promise(() => undefined);
   await openCart();

@@ -38,7 +38,7 @@ export interface OpenPayment {
    * sheet is closed or fails.
    */
   isProcessing: boolean;
-  /** Whether the status has been read since the last sheet. */
+  /** False if the buyer may have paid since the status was last read. */
   isRead: boolean;
   /** The outcome of a successful payment. It is kept, so that a right can't be paid twice. */
   paid?: unknown;
@@ -181,7 +181,7 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   const isFirst = begun !== undefined && !find(subject);
   let payment = isFirst ? open(begun) : find(subject);
   if (payment) payment.leftAt = undefined;
-  /** According to the last read, which may be the only one without a network. */
+  /** As far as is known before the status is read again. */
   const mayBePaid = !isFirst && payment !== undefined && (payment.isProcessing || !payment.isRead);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && purchase.isPaid(known)) return known;
@@ -193,6 +193,8 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   // No sheet can load. The status is asked too, since some phones call a working network offline.
   if (payment?.isRead === false && !onlineManager.isOnline()) {
     if (mayBePaid) return 'processing';
+    // What was read before still counts at the next attempt.
+    payment.isRead = true;
     throw new NoAnswerError();
   }
   const isOther = JSON.stringify(payment?.terms) !== JSON.stringify(terms);
