@@ -10,6 +10,7 @@ import { pushNotificationService } from '../services/push/pushNotificationServic
 import { authService } from '../services/session/authService';
 import { markSignOutAsDue } from '../services/session/dueSignOut';
 import { getCurrentBundleId } from '../services/session/environment';
+import { resetPassword } from '../services/session/newPassword';
 import { stateRegistry } from '../services/session/stateRegistry';
 import { answerWith, type FakeAnswer, makeRefreshToken, makeToken } from '../testing/fakeBackEnd';
 import { createSessionActions } from './sessionActions';
@@ -209,6 +210,21 @@ describe('at the start', () => {
     expect(await storedKeys()).toEqual(expect.arrayContaining(Object.keys(own)));
   });
 
+  test('keeps the tickets if it can’t be read whose they are', async () => {
+    await store({ ...session(), [DATA_OWNER]: 'mei' });
+    await AsyncStorage.setItem('v3_user_ticket_list', '[]');
+    answerWith(apiClient, () => undefined);
+    const { getItemAsync } = storage;
+    const read = jest.spyOn(storage, 'getItemAsync').mockImplementation(async (key) => {
+      if (key === DATA_OWNER) throw new Error('busy');
+      return getItemAsync(key);
+    });
+    await actions.loadStoredAuth();
+    read.mockRestore();
+    expect(state.user).toEqual(mei);
+    expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBe('[]');
+  });
+
   test('repeats the sign-out after a deletion until its clean-up has succeeded', async () => {
     await store({ ...session(), [DATA_OWNER]: 'mei', [FCM_TOKEN]: 'this-phone' });
     await markSignOutAsDue();
@@ -225,16 +241,22 @@ describe('at the start', () => {
     expect(await storedKeys()).toEqual([LANGUAGE]);
   });
 
-  test('a deletion doesn’t sign out a visitor who has signed in since', async () => {
-    await store(session());
-    await markSignOutAsDue();
-    answerWith(apiClient, ({ url }) =>
-      url.includes('login') ? { body: { tokens: session(), user: mei } } : isValid,
-    );
-    await authService.login({ email: mei.email, password: '' });
-    await actions.loadStoredAuth();
-    expect(state.user).toMatchObject(mei);
-  });
+  test.each([
+    ['signed in', () => authService.login({ email: mei.email, password: '' })],
+    ['set a new password', async () => actions.storeUser(await resetPassword(mei, ''))],
+  ])(
+    'a sign-out that failed doesn’t sign out a visitor who has %s since',
+    async (_case, signIn) => {
+      await store(session());
+      await markSignOutAsDue();
+      answerWith(apiClient, ({ url }) =>
+        /login|password/.test(url) ? { body: { tokens: session(), user: mei } } : isValid,
+      );
+      await signIn();
+      await actions.loadStoredAuth();
+      expect(state.user).toMatchObject(mei);
+    },
+  );
 
   test('a back end that doesn’t answer hides neither the visitor nor the next one', async () => {
     await store(session(-9));

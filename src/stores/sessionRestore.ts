@@ -15,7 +15,7 @@ import {
   hasDecidedSince,
   isCurrentSession,
 } from '../services/session/storedSession';
-import { holdsOwnData, updateStoredUser } from '../services/session/storedUser';
+import { holdsDataOf, updateStoredUser } from '../services/session/storedUser';
 import { deleteFormerCopies, runEach } from '../services/session/visitorData';
 import { languageService } from '../services/user/languageService';
 import { errorFacts, logError } from '../utils/logError';
@@ -38,7 +38,8 @@ async function clearOutdatedSession(): Promise<void> {
  * the phone stores nothing for this user.
  */
 async function retryFormerVisitorCleanup(user: SessionUser): Promise<void> {
-  if (await holdsOwnData()) return;
+  // If the owner can't be read, these may be the user's own codes.
+  if (await holdsDataOf(user).catch(() => true)) return;
   await deleteFormerCopies();
   await runEach({ 'Taking over the phone': () => updateStoredUser(user) });
 }

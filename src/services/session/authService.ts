@@ -42,7 +42,7 @@ import {
   SESSION_KEYS,
   startNewSession,
   type StoredTokens,
-  writeTokens,
+  writeNewSession,
 } from './storedSession';
 import { holdsDataOf, mergeIntoStoredUser, readStoredUser, writeUser } from './storedUser';
 import { disownStrayLists, sweepVisitorData } from './visitorData';
@@ -360,7 +360,7 @@ export class AuthService {
     const isRenewal = (await readAccessToken()) !== null;
     if (hasDecidedSince(sessionAtStart)) throw new Error(OVERTAKEN);
     const session = isRenewal ? sessionAtStart : startNewSession();
-    if (!(await changeStoredSession(session, () => writeTokens(received)))) {
+    if (!(await changeStoredSession(session, () => writeNewSession(received)))) {
       throw new Error(OVERTAKEN);
     }
     return toPair(received);
@@ -385,9 +385,7 @@ export class AuthService {
     if (hadSession || isStranger) {
       await sweepVisitorData({ withHandoffs: hadSession, withPersonalLists: isStranger });
     }
-    // If the former user's sign-out were still due, the next start would sign out the new one.
-    const forgetSignOut = () => deleteEntries([STORAGE_KEYS.SIGN_OUT_DUE]);
-    if (!(await changeStoredSession(session, forgetSignOut))) throw new Error(OVERTAKEN);
+    if (hasDecidedSince(session)) throw new Error(OVERTAKEN);
   }
 
   /**
@@ -432,7 +430,7 @@ export class AuthService {
       }
       const session = startNewSession();
       const wasStored = await changeStoredSession(session, async () => {
-        await writeTokens(tokens);
+        await writeNewSession(tokens);
         if (user) await writeUser(user);
       }).catch(async (error: unknown) => {
         // The session is only partly stored, and the former one is deleted, so the phone is signed

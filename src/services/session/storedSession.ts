@@ -109,3 +109,12 @@ export async function writeTokens(tokens: StoredTokens): Promise<void> {
     if (token !== undefined && token !== '') await storage.setItemAsync(key, token);
   }
 }
+
+/**
+ * Stores the tokens of a sign-in. If a former sign-out were still due, the next start would sign out
+ * the new session. Must be called inside `changeStoredSession`.
+ */
+export async function writeNewSession(tokens: StoredTokens): Promise<void> {
+  await storage.deleteItemAsync(STORAGE_KEYS.SIGN_OUT_DUE);
+  await writeTokens(tokens);
+}
