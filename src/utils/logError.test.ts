@@ -63,8 +63,16 @@ describe('logError', () => {
     });
   });
 
+  test('a long text takes no time', () => {
+    const start = performance.now();
+    written('[Any]', 'a'.repeat(100_000));
+    expect(performance.now() - start).toBeLessThan(1000);
+  });
+
   test.each([
     ['a thrown text', 'no network', 'no network'],
+    ['a version', 'react-native@0.88.2', 'react-native@0.88.2'],
+    ['a build', '1.0.0+20260321', '1.0.0+20260321'],
     ['nothing', undefined, undefined],
     ['an object that is no error', { reason: 'late' }, { reason: 'late' }],
   ])('takes %s', (_, error, expected) => {

@@ -29,12 +29,16 @@ const asNumber = (value: unknown) => (typeof value === 'number' ? value : undefi
  * addresses and phone numbers that the back end's messages can contain.
  */
 export function maskSecrets(text: string): string {
-  return text
-    .replace(/\b(Bearer\s+)[^\s"]+/gi, '$1***')
-    .replace(/\beyJ[\w-]+(\.[\w-]*)+/g, '***')
-    .replace(/[\w.+-]+@[\w-]+\.[\w.-]+|\+\d{7,}/g, '***')
-    .replace(/((?:\/|%2F)claim(?:\/|%2F)|token(?:=|%3D))[\w.~%-]+/gi, '$1***')
-    .replace(/(ticket-claim\/validate\/|claim_?token\\?"?\s*:\s*\\?"?)[\w.~%-]+/gi, '$1***');
+  return (
+    text
+      .replace(/\b(Bearer\s+)[^\s"]+/gi, '$1***')
+      .replace(/\beyJ[\w-]+(\.[\w-]*)+/g, '***')
+      // A package's version (react-native@0.88.2) stays. Without the look-behind, a long text would take
+      // seconds.
+      .replace(/(?<![\w.+-])[\w.+-]+@[\w.-]+\.[a-z][\w-]+|\B\+\d{7,}/gi, '***')
+      .replace(/((?:\/|%2F)claim(?:\/|%2F)|token(?:=|%3D))[\w.~%-]+/gi, '$1***')
+      .replace(/(ticket-claim\/validate\/|claim_?token\\?"?\s*:\s*\\?"?)[\w.~%-]+/gi, '$1***')
+  );
 }
 
 export function errorFacts(error: unknown): ErrorFacts {

@@ -204,6 +204,15 @@ test.each<[string, unknown, unknown]>([
   expect(outcome).toEqual(expected);
 });
 
+test('the log of a refused link request names nobody', async () => {
+  const log = jest.spyOn(console, 'error').mockReset();
+  const body = { error: `There is no account for ${mei.email}` };
+  answering({ '/api/user-service/magiclink/request': { status: 404, body } });
+  await expect(authService.requestMagicLink({ email: mei.email })).rejects.toThrow(mei.email);
+  expect(JSON.stringify(log.mock.calls)).toContain('There is no account for ***');
+  expect(JSON.stringify(log.mock.calls)).not.toContain(mei.email);
+});
+
 describe('a new password', () => {
   const url = '/api/auth/reset-password-after-magic-link';
 

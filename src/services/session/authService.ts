@@ -7,12 +7,7 @@ import { asRecord, isRecord, type UnknownRecord } from '../../utils/record';
 import { asText } from '../../utils/text';
 import { apiClient } from '../api/apiClient';
 import { throwIfRefused, unwrap } from '../api/envelope';
-import {
-  getApiErrorCode,
-  getApiErrorStatus,
-  NoAnswerError,
-  summarizeApiErrorData,
-} from '../api/errors';
+import { NoAnswerError, summarizeApiErrorData } from '../api/errors';
 import { decodeJWT, getTokenExpiryInfo, isSamePerson } from '../api/tokens';
 import { languageService } from '../user/languageService';
 import {
@@ -158,14 +153,11 @@ export class AuthService {
           ...(typeof answer.ttlMinutes === 'number' && { ttlMinutes: answer.ttlMinutes }),
         };
       } catch (error) {
-        logError('[AuthService] Magic link request failed:', {
-          message: asRecord(error).message,
-          status: getApiErrorStatus(error),
-          code: getApiErrorCode(error),
-          answer: summarizeApiErrorData(asRecord(asRecord(error).response).data),
-          url,
-          baseURL: API_CONFIG.BASE_URL,
-        });
+        const answer = summarizeApiErrorData(asRecord(asRecord(error).response).data);
+        // As a text, since `logError` masks no records.
+        const summary = JSON.stringify(answer);
+        const address = API_CONFIG.BASE_URL + url;
+        logError('[AuthService] Magic link request failed:', error, address, summary);
         throw error;
       }
     });
