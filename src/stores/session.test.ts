@@ -29,7 +29,7 @@ const {
   PENDING_CLAIM_TOKEN,
   PENDING_COOKIE_CONSENT,
 } = STORAGE_KEYS;
-const mei = { id: 'mei', email: 'mei@festival.example', languagePreference: 'en' };
+const mei = { id: 'mei', email: 'mei@festival.example', languagePreference: 'en' as const };
 
 let state: SessionState;
 const set = (changes: Partial<SessionState>) => (state = { ...state, ...changes });
@@ -277,7 +277,7 @@ describe('at the start', () => {
 test('tells the visitor that the session has expired, even if a service notices it first', async () => {
   const { [REFRESH_TOKEN]: _none, ...rest } = session(-9);
   await store(rest);
-  set({ user: mei as SessionState['user'] });
+  set({ user: mei });
   await expect(authService.isAuthenticated()).resolves.toBe(false);
   expect(state).toMatchObject({ user: null, error: EXPIRED.error });
 });

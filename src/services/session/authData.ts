@@ -83,7 +83,7 @@ function findFault({ accessToken, refreshToken, user }: StoredAuth): string | nu
 
 /** Whether there is a valid stored session. An invalid one is deleted. */
 export async function validateStoredTokens(verbose = false): Promise<boolean> {
-  let fault: unknown;
+  let fault: string | null;
   try {
     const stored = await readStoredAuth();
     if (verbose) console.log('[TokenValidation]', describe(stored));
@@ -93,7 +93,8 @@ export async function validateStoredTokens(verbose = false): Promise<boolean> {
     fault = findFault(stored);
     if (fault === null) return true;
   } catch (error) {
-    fault = error;
+    logError('[TokenValidation] Error validating tokens:', error);
+    fault = 'The secure store failed';
   }
   await clearAllAuthData(fault);
   return false;
