@@ -117,8 +117,9 @@ test('a late answer to a lost session leaves the payment to the next one', async
   void PURCHASES.points();
   await pass();
   statusAnswer = undefined;
-  loseSession('expired');
+  await loseSession('expired');
   startNewSession();
+  await signIn('mei');
   const next = await startApp();
   await pass();
   give({ body: { data: { status: 'fulfilled' } } });

@@ -225,6 +225,26 @@ describe('at the start', () => {
     expect(await AsyncStorage.getItem('v3_user_ticket_list')).toBe('[]');
   });
 
+  test('whichever read of the secure store fails, the next start finds the session', async () => {
+    answerWith(apiClient, () => undefined);
+    const { getItemAsync } = storage;
+    let failing = 0;
+    for (let reads = 0; reads >= failing;) {
+      failing += 1;
+      await store({ ...session(), [DATA_OWNER]: 'mei' });
+      reads = 0;
+      const read = jest.spyOn(storage, 'getItemAsync').mockImplementation(async (key) => {
+        reads += 1;
+        if (reads === failing) throw new Error('busy');
+        return getItemAsync(key);
+      });
+      await actions.loadStoredAuth();
+      read.mockRestore();
+      await actions.loadStoredAuth();
+      expect([failing, state.user?.id]).toEqual([failing, 'mei']);
+    }
+  });
+
   test('repeats the sign-out after a deletion until its clean-up has succeeded', async () => {
     await store({ ...session(), [DATA_OWNER]: 'mei', [FCM_TOKEN]: 'this-phone' });
     await markSignOutAsDue();

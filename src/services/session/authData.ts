@@ -81,21 +81,18 @@ function findFault({ accessToken, refreshToken, user }: StoredAuth): string | nu
     : null;
 }
 
-/** Whether there is a valid stored session. An invalid one is deleted. */
+/**
+ * Whether there is a valid stored session. An invalid one is deleted. Rejects if it can't be read: a
+ * later start may find it valid.
+ */
 export async function validateStoredTokens(verbose = false): Promise<boolean> {
-  let fault: string | null;
-  try {
-    const stored = await readStoredAuth();
-    if (verbose) console.log('[TokenValidation]', describe(stored));
-    if (stored.accessToken === null && stored.refreshToken === null && stored.user === null) {
-      return false;
-    }
-    fault = findFault(stored);
-    if (fault === null) return true;
-  } catch (error) {
-    logError('[TokenValidation] Error validating tokens:', error);
-    fault = 'The secure store failed';
+  const stored = await readStoredAuth();
+  if (verbose) console.log('[TokenValidation]', describe(stored));
+  if (stored.accessToken === null && stored.refreshToken === null && stored.user === null) {
+    return false;
   }
+  const fault = findFault(stored);
+  if (fault === null) return true;
   await clearAllAuthData(fault);
   return false;
 }
