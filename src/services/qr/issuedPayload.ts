@@ -1,3 +1,4 @@
+import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
 import { asRecord, recordsOf, type UnknownRecord } from '../../utils/record';
 import { apiClient } from '../api/apiClient';
@@ -13,11 +14,13 @@ export const PAYLOAD_WAIT_MS = 700;
 /** A code isn't shown with less time left, since it would change while it is being scanned. */
 export const MIN_DISPLAY_MS = 5000;
 
+const HOUR = 3600;
+
 /**
- * Payloads that expire within this time are renewed while the phone is online, so that whoever opens
- * the app in the morning has a code for the night.
+ * Payloads are renewed this many seconds before they expire, so that whoever opens the app in the
+ * morning has a code for the night.
  */
-export const RENEW_BEFORE_SECONDS = 16 * 3600;
+const RENEW_BEFORE_SECONDS = 16 * HOUR;
 
 /** Removes the one or two envelopes of an answer. */
 function unwrapPayload(answer: unknown): QrPayload {
@@ -49,16 +52,63 @@ export async function requestPayload<Payload extends QrPayload>(
   return { payload, generation };
 }
 
-/**
- * Requests many payloads, and stores them for offline use. `body` holds a proof, like that of
- * `requestPayload`. `read` returns the id and the payload of one result; it is skipped if either is
- * missing.
- */
-export async function requestBatch<Payload>(
+interface BatchCall<Payload> {
+  /** The tag of error lines. */
+  tag: string;
+  url: string;
+  /** Without a device key, codes can't be shown offline. */
+  hasKey: () => Promise<boolean>;
+  /** Whether a stored payload must be renewed, for example because it expires within `seconds`. */
+  isDue: (payload: Payload, seconds: number) => boolean;
+  /** The request's body, with a proof like that of `requestPayload`. */
+  makeBody: (ids: string[]) => Promise<SignedChallenge>;
+  /** Reads one result of the answer. It is skipped if its id or payload is missing. */
+  read: (result: UnknownRecord) => { id?: string; payload?: Payload };
+}
+
+/** Fetches payloads ahead, so that their codes can be shown offline. */
+export function createPayloadSync<Payload>(
+  store: OfflineQrStore<Payload, unknown>,
+  { tag, url, hasKey, isDue, makeBody, read }: BatchCall<Payload>,
+) {
+  /** Queues the syncs, so that a new list only fetches the payloads that are still missing. */
+  const afterLastSync = createQueue();
+  let renewed = { at: 0, generation: 0 };
+
+  /** Whether all payloads were renewed within the last hour, and no sync has failed since. */
+  const hasRecentSync = () =>
+    renewed.generation === store.generation && Math.abs(Date.now() - renewed.at) < HOUR * 1000;
+
+  /**
+   * Fetches missing payloads, and those that expire soon. Each new list starts it. Never rejects.
+   */
+  function sync(ids: string[]): Promise<void> {
+    const { generation } = store;
+    return afterLastSync(async () => {
+      if (generation !== store.generation) return;
+      // If the back end's payloads are only valid for some hours, each list would renew them all.
+      const isRecent = hasRecentSync();
+      const seconds = isRecent ? HOUR : RENEW_BEFORE_SECONDS;
+      try {
+        const due = (await hasKey())
+          ? await store.findDue(ids, (payload) => isDue(payload, seconds))
+          : [];
+        if (due.length > 0) await requestBatch(store, url, await makeBody(due), read);
+        if (!isRecent) renewed = { at: Date.now(), generation };
+      } catch (error) {
+        renewed.at = 0;
+        logError(tag, 'Failed to fetch offline payloads', error);
+      }
+    });
+  }
+  return { sync, hasRecentSync };
+}
+
+async function requestBatch<Payload>(
   store: OfflineQrStore<Payload, unknown>,
   url: string,
   body: SignedChallenge,
-  read: (result: UnknownRecord) => { id?: string; payload?: Payload },
+  read: BatchCall<Payload>['read'],
 ): Promise<void> {
   const { generation, kind } = store;
   const answer = asRecord(unwrap(await apiClient.post(url, body)));

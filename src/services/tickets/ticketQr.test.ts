@@ -6,6 +6,7 @@ import {
   answerWith,
   type FakeAnswer,
   makeToken,
+  NOT_ACCEPTED,
   type SentRequest,
 } from '../../testing/fakeBackEnd';
 import { apiClient } from '../api/apiClient';
@@ -76,7 +77,7 @@ beforeEach(async () => {
   await ticketsService.clearAllV3TicketCaches();
   await storage.deleteItemAsync(STORAGE_KEYS.DATA_OWNER);
   await storage.setItemAsync(STORAGE_KEYS.USER_DATA, '{"id":"mei","email":"mei@festival.example"}');
-  await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(3600));
+  await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(86_400));
   await deviceKeyService.initializeDeviceKey();
 });
 afterEach(() => jest.useRealTimers());
@@ -342,6 +343,42 @@ describe('fetching ahead', () => {
     await jest.advanceTimersByTimeAsync(1000);
     await sync;
     expect(await stored(PAYLOAD)).toBeNull();
+  });
+
+  test('renews codes that last for hours only once an hour, unless that has failed', async () => {
+    const issue = (hours: number) => payload({ u: Math.floor(Date.now() / 1000) + hours * 3600 });
+    const results = () => [{ success: true, data: issue(6) }];
+    await hold({ payload: issue(6) });
+    let isOnline = false;
+    const sent = answerWith(apiClient, () =>
+      isOnline ? { body: { results: results() } } : undefined,
+    );
+    const requestsAfter = async (minutes: number) => {
+      jest.setSystemTime(Date.now() + minutes * 60_000);
+      sent.length = 0;
+      await ticketsService.syncOfflinePayloads([ticket(GUID)]);
+      return sent.length;
+    };
+    expect(await requestsAfter(0)).toBe(1);
+    isOnline = true;
+    expect(await requestsAfter(1)).toBe(1);
+    expect(await requestsAfter(1)).toBe(0);
+    expect(await requestsAfter(58)).toBe(0);
+    expect(await requestsAfter(1)).toBe(1);
+  });
+
+  test.each([
+    ...NOT_ACCEPTED,
+    { body: { results: [] } },
+    { body: { results: [null, { ticketGuid: GUID, success: true }] } },
+    { body: { results: [{ ticketGuid: GUID, success: true, data: {} }] } },
+  ])('a code that still works survives a renewal that is answered by %j', async (answer) => {
+    const held = payload({ u: seconds(3600) });
+    await hold({ payload: held });
+    const sent = answering(answer);
+    await ticketsService.syncOfflinePayloads([ticket(GUID)]);
+    expect(sent).toHaveLength(1);
+    expect(await stored(PAYLOAD)).toEqual(held);
   });
 
   test('never fails', async () => {

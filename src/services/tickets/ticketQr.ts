@@ -1,16 +1,14 @@
 import { answerWithin } from '../../utils/answerWithin';
-import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
 import { asRecord, type UnknownRecord } from '../../utils/record';
 import { asText, isFilled } from '../../utils/text';
 import { deviceKeyService } from '../device/deviceKeyService';
 import {
+  createPayloadSync,
   isStillGood,
   MIN_DISPLAY_MS,
   PAYLOAD_WAIT_MS,
-  RENEW_BEFORE_SECONDS,
-  requestBatch,
   requestPayload,
 } from '../qr/issuedPayload';
 import { type Issued, OfflineQrStore } from '../qr/offlineQrStore';
@@ -153,33 +151,20 @@ function readResult({ ticketGuid, data }: UnknownRecord) {
   return { id: asText(ticketGuid) ?? payload?.t, payload };
 }
 
-const isDue = (payload: V3QrPayload) =>
-  ['', 'TBD'].includes(payload.dpk ?? '') ||
-  (secondsLeft(payload) ?? Infinity) < RENEW_BEFORE_SECONDS;
+const { sync, hasRecentSync } = createPayloadSync(offline, {
+  tag: '[Sync]',
+  url: '/api/tickets/batch-qr-payload',
+  hasKey: ensureDeviceKey,
+  isDue: (payload, seconds) =>
+    ['', 'TBD'].includes(payload.dpk ?? '') || (secondsLeft(payload) ?? Infinity) < seconds,
+  makeBody: async (ticketGuids) => ({ ticketGuids, ...(await signChallenge(newChallenge())) }),
+  read: readResult,
+});
 
-/** Queues the syncs, so that a new list only fetches the payloads that are still missing. */
-const afterLastSync = createQueue();
+export { hasRecentSync };
 
-/**
- * Fetches missing payloads, and those that expire soon, for offline use. Each new list starts it.
- * Never rejects.
- */
-export function syncOfflinePayloads(tickets: WalletTicket[]): Promise<void> {
-  const { generation } = offline;
-  return afterLastSync(async () => {
-    try {
-      if (generation !== offline.generation || !(await ensureDeviceKey())) return;
-      const listed = tickets.map(({ ticketGuid }) => ticketGuid).filter(isFilled);
-      const ticketGuids = await offline.findDue(listed, isDue);
-      if (ticketGuids.length === 0) return;
-
-      const body = { ticketGuids, ...(await signChallenge(newChallenge())) };
-      await requestBatch(offline, '/api/tickets/batch-qr-payload', body, readResult);
-    } catch (error) {
-      logError('[Sync]', 'Failed to fetch offline payloads', error);
-    }
-  });
-}
+export const syncOfflinePayloads = (tickets: WalletTicket[]): Promise<void> =>
+  sync(tickets.map(({ ticketGuid }) => ticketGuid).filter(isFilled));
 
 /** Deletes the stored codes of tickets that the user no longer has. */
 export const cleanupTicketCache = (ticketGuids: string[]): Promise<void> =>

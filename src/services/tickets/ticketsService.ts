@@ -22,6 +22,7 @@ import { handleError } from './ticketErrors';
 import { checkTicketStatus, getMyTickets, getStoredTickets } from './ticketList';
 import {
   clearAllV3TicketCaches,
+  hasRecentSync,
   processPayloadToQrData,
   refreshTicketQR,
   syncOfflinePayloads,
@@ -42,6 +43,7 @@ export const ticketsService = {
   processPayloadToQrData,
   getTimeUntilQRExpiry,
   syncOfflinePayloads,
+  hasRecentSync,
   clearAllV3TicketCaches,
 
   // Time slots

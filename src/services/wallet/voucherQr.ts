@@ -1,16 +1,14 @@
 import { answerWithin } from '../../utils/answerWithin';
-import { createQueue } from '../../utils/createQueue';
 import { logError } from '../../utils/logError';
 import { path } from '../../utils/path';
-import { isRecord, type UnknownRecord } from '../../utils/record';
+import { isRecord } from '../../utils/record';
 import { asText, hasText, textOf } from '../../utils/text';
 import { deviceKeyService } from '../device/deviceKeyService';
 import {
+  createPayloadSync,
   isStillGood,
   MIN_DISPLAY_MS,
   PAYLOAD_WAIT_MS,
-  RENEW_BEFORE_SECONDS,
-  requestBatch,
   requestPayload,
 } from '../qr/issuedPayload';
 import { type Issued, OfflineQrStore } from '../qr/offlineQrStore';
@@ -138,37 +136,26 @@ export async function getVoucherQr(voucherId: string, templateId?: string): Prom
 export const saveV3Cache = (voucherId: string, payload: QrPayload): Promise<void> =>
   offline.saveV3Cache(new Map([[voucherId, payload]]), offline.generation);
 
-const isDue = ({ u }: QrPayload) => !(Number(u) >= Date.now() / 1000 + RENEW_BEFORE_SECONDS);
-
-const readResult = ({ voucherId, data }: UnknownRecord) => ({
-  id: asText(textOf(voucherId)),
-  payload: holdsPayload(data) ? data : undefined,
+const { sync, hasRecentSync } = createPayloadSync(offline, {
+  tag: '[syncOffline]',
+  url: '/api/vouchers/batch-qr',
+  hasKey: () => deviceKeyService.hasDeviceKey(),
+  isDue: ({ u }, seconds) => !(Number(u) >= Date.now() / 1000 + seconds),
+  makeBody: async (voucherIds) => ({ voucherIds, ...(await proveKey()) }),
+  read: ({ voucherId, data }) => ({
+    id: asText(textOf(voucherId)),
+    payload: holdsPayload(data) ? data : undefined,
+  }),
 });
 
-/** Queues the syncs, so that a new list only fetches the payloads that are still missing. */
-const afterLastSync = createQueue();
+export { hasRecentSync };
 
-/**
- * Fetches missing payloads, and those that expire soon. Each new list starts it. Never rejects.
- */
-export function syncOfflinePayloads(vouchers: WalletVoucher[]): Promise<void> {
-  const listed = offline.generation;
-  return afterLastSync(async () => {
-    try {
-      if (listed !== offline.generation || !(await deviceKeyService.hasDeviceKey())) return;
-      const unused = vouchers
-        .filter(({ status, type }) => status === 'UNUSED' && type !== 'external')
-        .map(({ id }) => id);
-      const voucherIds = await offline.findDue(unused, isDue);
-      if (voucherIds.length === 0) return;
-
-      const body = { voucherIds, ...(await proveKey()) };
-      await requestBatch(offline, '/api/vouchers/batch-qr', body, readResult);
-    } catch (error) {
-      logError('[syncOffline]', 'Failed to fetch offline payloads', error);
-    }
-  });
-}
+export const syncOfflinePayloads = (vouchers: WalletVoucher[]): Promise<void> =>
+  sync(
+    vouchers
+      .filter(({ status, type }) => status === 'UNUSED' && type !== 'external')
+      .map(({ id }) => id),
+  );
 
 /** Deletes the stored codes of vouchers that the user no longer has. */
 export const cleanupVoucherCache = (voucherIds: string[]): Promise<void> =>
