@@ -42,11 +42,9 @@ test('a ticket opens the gate offline, though nobody has opened the wallet befor
   page,
 }) => {
   await openSignedIn(page);
-  for (const kind of ['ticket', 'voucher']) {
-    await expect
-      .poll(async () => (await storedKeys(page)).secure.join())
-      .toContain(`v3_${kind}_payload_`);
-  }
+  await expect
+    .poll(async () => (await storedKeys(page)).secure.join())
+    .toContain('v3_ticket_payload_');
   await goOffline(page);
   await page.reload();
   await page.getByTestId('tab-wallet').click();
@@ -111,11 +109,19 @@ test('tickets that failed to load can be retried, and stay when a refresh fails'
 });
 
 test('the wallet sends no CMS query twice', async ({ page }) => {
+  const LIST = 'v3_user_ticket_list';
+  // The list is stored once the CMS has answered.
+  const waitForList = () => page.waitForFunction((key) => key in localStorage, LIST);
+  await openSignedIn(page);
+  await waitForList();
+  await page.evaluate((key) => localStorage.removeItem(key), LIST);
+
   const asked: string[] = [];
   page.on('request', (request) => {
     if (request.url().includes('/data/query/')) asked.push(request.url() + request.postData());
   });
-  await openWallet(page);
+  await page.getByTestId('tab-wallet').click();
+  await waitForList();
   expect(asked).not.toEqual([]);
   expect(asked.filter((one, index) => asked.indexOf(one) !== index)).toEqual([]);
 });

@@ -154,18 +154,18 @@ test('a voucher shows as used once the counter has scanned it', async ({ page })
   await expect(page.getByRole('tab', { name: '(2) Used' })).toBeVisible();
 });
 
-test('a voucher that was never opened is accepted offline, after a restart', async ({ page }) => {
+test('vouchers work offline, though nobody has opened the wallet before', async ({ page }) => {
   await openSignedIn(page);
-  await openBenefits(page);
-  await voucher(page, 'Lucky Dip').click();
-  await expect(page.getByTestId('voucher-code')).toHaveText(/^SG-\w{8}$/);
   const isPayload = (key: string) => key.startsWith('v3_voucher_payload_');
   await expect.poll(async () => (await storedKeys(page)).secure.filter(isPayload)).toHaveLength(3);
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/SG-[\dA-F]{8}/);
 
   await goOffline(page);
   await page.reload();
   await openBenefits(page);
+  await voucher(page, 'Lucky Dip').click();
+  await expect(page.getByTestId('voucher-code')).toHaveText(/^SG-\w{8}$/);
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/SG-[\dA-F]{8}/);
+  await button(page, 'Back').click();
   await voucher(page, 'One Egg Tart').click();
   expect(await scan(page, await showCode(page))).toMatchObject({ accepted: true });
 });

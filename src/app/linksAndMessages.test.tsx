@@ -30,6 +30,7 @@ jest.mock('expo-linking', () => ({
   addEventListener: (...watch: Parameters<typeof mockWatchLinks>) => mockWatchLinks(...watch),
 }));
 jest.mock('../stores/sessionRestore', () => ({ restoreSession: async () => undefined }));
+jest.mock('../navigation/OfflineCodes', () => ({ OfflineCodes: () => null }));
 jest.mock('../navigation/useClaimPrompts', () => ({ useClaimPrompts: () => undefined }));
 
 const mockGotParams = jest.fn();

@@ -11,6 +11,7 @@ import { WishlistProvider } from '../stores/WishlistStore';
 import { MainTabs } from './MainTabs';
 import { ActionMenuOverlay } from './menus/ActionMenuOverlay';
 import { SideMenu } from './menus/SideMenu';
+import { OfflineCodes } from './OfflineCodes';
 import { screensOf } from './screens';
 import { ShopNavigator } from './ShopNavigator';
 
@@ -32,6 +33,7 @@ export function MainNavigator() {
       <ActionMenuOverlay />
       <SideMenu />
       <TutorialOverlay />
+      <OfflineCodes />
     </Providers>
   );
 }

@@ -31,7 +31,6 @@ import { Footer } from './Footer';
 import { HeroSection } from './HeroSection';
 import { HomeHeroCarousel } from './HomeHeroCarousel';
 import { HomeImageSection } from './HomeImageSection';
-import { OfflineCodes } from './OfflineCodes';
 import { PartnerBlock } from './PartnerBlock';
 import { QuickActionsBar } from './QuickActionsBar';
 import { HOME_SIDE_PADDING } from './sectionParts';
@@ -137,7 +136,6 @@ const Sections = memo(function Sections({ data }: { data: HomeScreenData | undef
             legalFooter={event?.homeLegalFooter}
             partnersPillarId={data?.partnersPillarId}
           />
-          {isAuthenticated && <OfflineCodes />}
         </>
       )}
     </>
