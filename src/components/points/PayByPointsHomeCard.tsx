@@ -31,7 +31,7 @@ function PointsCard({ isTutorialTarget = false }: PayByPointsHomeCardProps) {
   const payTarget = useTutorialTargetRef(isTutorialTarget ? 'pay-by-points' : undefined);
   const actionsTarget = useTutorialTargetRef(isTutorialTarget ? 'top-nav' : undefined);
 
-  const { list, cards } = usePointsCards({ staleTime: 60_000, retry: 1 });
+  const { cards, isKnown } = usePointsCards({ staleTime: 60_000, retry: 1 });
   // Rounded down per card, because a payment can't combine the remainders of several cards.
   const points = cards.reduce(
     (sum, card) => sum + minorToPts(card.cached_balance, card.currency),
@@ -62,8 +62,8 @@ function PointsCard({ isTutorialTarget = false }: PayByPointsHomeCardProps) {
         </View>
         <View style={look.pill}>
           <PointsAmount
-            // Before the first answer, a 0 would look as if the points were gone.
-            amount={list.data ? points : '–'}
+            // A 0 would look as if the points were gone.
+            amount={isKnown ? points : '–'}
             iconSize={24}
             gap={4}
             rowHeight={25}

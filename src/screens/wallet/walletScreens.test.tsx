@@ -4,6 +4,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 
+import { queryClient } from '../../config/queryClient';
 import * as navigationRef from '../../routing/navigationRef';
 import { apiClient } from '../../services/api/apiClient';
 import { sanityService } from '../../services/content/sanityService';
@@ -66,12 +67,37 @@ test('a wallet tab that is requested again opens only with a new `tabRequestedAt
   expect(screen.getByRole('tab', { name: /My Benefits/ })).toBeSelected();
 });
 
-test('points that can’t be loaded don’t read as none', async () => {
+const openBenefits = () => renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });
+const cmsHas = (event: object | null) =>
+  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue(event as never);
+
+test.each([
+  ['while the back end fails', { bookingId: 24 }, []],
+  ['while the CMS fails', null, []],
+  ['beside a used voucher', { bookingId: 24 }, [{ voucher_id: 'used', status: 'REDEEMED' }]],
+])('points that can’t be loaded don’t read as none %s', async (_case, event, vouchers) => {
   jest.spyOn(console, 'error').mockImplementation();
-  jest.spyOn(sanityService, 'getActiveEvent').mockResolvedValue({ bookingId: 24 } as never);
-  backEnd({ '/vouchers/my': [] });
-  await renderScreen(<WalletScreen />, { params: { initialTab: 'benefits' } });
+  cmsHas(event);
+  backEnd({ '/vouchers/my': vouchers });
+  await openBenefits();
   expect(await screen.findByText('Failed to load benefits')).toBeOnTheScreen();
+
+  cmsHas({ bookingId: 24 });
+  backEnd({ '/vouchers/my': vouchers, '/wallet/cards': { cards: [card({ display: 'Lunch' })] } });
+  await fireEvent.press(button('Try Again'));
+  expect(await screen.findByText('Lunch')).toBeOnTheScreen();
+});
+
+test('a visitor without benefits reads so, also after a refresh that fails', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  cmsHas({ bookingId: 24 });
+  backEnd({ '/vouchers/my': [], '/wallet/cards': { cards: [] } });
+  await openBenefits();
+  await screen.findByText('No vouchers yet');
+  const sent = backEnd({});
+  await act(() => queryClient.invalidateQueries());
+  expect(sent).not.toEqual([]);
+  expect(screen.getByText('No vouchers yet')).toBeOnTheScreen();
 });
 
 test('tickets and vouchers are fetched again when the network is back', async () => {

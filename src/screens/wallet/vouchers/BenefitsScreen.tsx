@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { type ReactElement, useMemo, useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { EmptyState } from '../../../components/EmptyState';
@@ -38,8 +38,10 @@ export function BenefitsScreen() {
   const [group, setGroup] = useState<VoucherGroup>('available');
   const groups = useMemo(() => Object.groupBy(benefits, voucherGroup), [benefits]);
 
-  if (isLoading) return <Loading />;
-  if (error) {
+  /** An empty list only says so once nothing is missing. */
+  const whenEmpty = (emptyState: ReactElement) => {
+    if (isLoading) return <Loading />;
+    if (!error) return emptyState;
     return (
       <LoadError
         error={error}
@@ -49,9 +51,10 @@ export function BenefitsScreen() {
         style={look.aboveTabBar}
       />
     );
-  }
+  };
+
   if (benefits.length === 0) {
-    return (
+    return whenEmpty(
       <>
         {isIssuing && <IssuingBanner />}
         <EmptyState
@@ -63,7 +66,7 @@ export function BenefitsScreen() {
           contentPosition="top"
           style={look.aboveTabBar}
         />
-      </>
+      </>,
     );
   }
   return (
@@ -91,12 +94,14 @@ export function BenefitsScreen() {
           showsVerticalScrollIndicator={false}
         />
       ) : (
-        <EmptyState
-          iconName="diamond-outline"
-          title={t(WHEN_EMPTY[group])}
-          contentPosition="top"
-          style={look.aboveTabBar}
-        />
+        whenEmpty(
+          <EmptyState
+            iconName="diamond-outline"
+            title={t(WHEN_EMPTY[group])}
+            contentPosition="top"
+            style={look.aboveTabBar}
+          />,
+        )
       )}
     </>
   );

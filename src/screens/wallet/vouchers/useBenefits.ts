@@ -41,7 +41,7 @@ function useCoupons() {
 function useCardVouchers() {
   const { language } = useTranslation().i18n;
   const memberId = useMemberId();
-  const { list, cards } = usePointsCards();
+  const { cards, isLoading, error } = usePointsCards();
   const enabled = memberId !== '' && cards.length > 0;
 
   const cardContent = useQuery({ ...cardsAsVouchers(memberId, cards, language), enabled });
@@ -58,7 +58,7 @@ function useCardVouchers() {
       })),
     [cards, cardContent.data, packages],
   );
-  return { list, vouchers, reloadTemplates: cardContent.refetch };
+  return { vouchers, isLoading, error, reloadTemplates: cardContent.refetch };
 }
 
 /** The content of the benefits tab: first the points cards, then the coupons. */
@@ -70,26 +70,26 @@ export function useBenefits() {
   const reloadLists = useCallback(
     (cancelRefetch: boolean) =>
       Promise.all(
-        [QUERY_KEYS.vouchersRoot, QUERY_KEYS.walletCardsRoot].map((queryKey) =>
-          queryClient.invalidateQueries({ queryKey }, { cancelRefetch }),
+        [QUERY_KEYS.vouchersRoot, QUERY_KEYS.activeWalletEventId, QUERY_KEYS.walletCardsRoot].map(
+          (queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch }),
         ),
       ),
     [queryClient],
   );
   useFocusEffect(useCallback(() => void reloadLists(false), [reloadLists]));
 
+  const hasCoupons = coupons.list.data !== undefined;
   const benefits = useMemo(
-    () => [...cards.vouchers, ...coupons.vouchers],
-    [cards.vouchers, coupons.vouchers],
+    // Points cards alone would look as if the user had no coupons.
+    () => (hasCoupons ? [...cards.vouchers, ...coupons.vouchers] : []),
+    [cards.vouchers, coupons.vouchers, hasCoupons],
   );
-  // Without the points cards, an empty list would look as if the points were gone.
-  const { error } = coupons.list.data ? cards.list : coupons.list;
   return {
+    /** The coupons can come from the phone, so they don't wait for the points cards. */
     benefits,
-    // Coupons can come from the offline cache, so they are shown without waiting for the points
-    // cards.
-    isLoading: coupons.list.isLoading || (cards.list.isLoading && benefits.length === 0),
-    error: coupons.list.data && benefits.length > 0 ? null : error,
+    /** Whether more benefits may come, and why they haven't. */
+    isLoading: coupons.list.isLoading || cards.isLoading,
+    error: hasCoupons ? cards.error : coupons.list.error,
     isIssuing: coupons.isIssuing,
     reload: () => Promise.all([reloadLists(true), cards.reloadTemplates()]),
   };
