@@ -18,6 +18,7 @@ import {
   ACCEPTED,
   answerWith,
   type FakeAnswer,
+  heldAnswer,
   makeRefreshToken,
   makeToken,
 } from '../../testing/fakeBackEnd';
@@ -144,6 +145,23 @@ describe('the deletion', () => {
     jest.spyOn(systemDialog, 'tell').mockImplementation();
     const logout = await confirmDeletion({ status: 401 });
     await waitFor(() => expect(logout).toHaveBeenCalledTimes(1));
+  });
+
+  test('doesn’t let other calls, which the back end refuses now, report an expired session', async () => {
+    await storage.setItemAsync(STORAGE_KEYS.ACCESS_TOKEN, makeToken(3600));
+    await storage.setItemAsync(STORAGE_KEYS.REFRESH_TOKEN, makeRefreshToken());
+    const onExpired = jest.fn();
+    apiClient.setSessionExpiredCallback(onExpired);
+    const { answer, give } = heldAnswer();
+    answerWith(apiClient, () => answer);
+    const sentBefore = apiClient.get('/api/tickets/user-events').catch(() => undefined);
+    await confirmDeletion(ACCEPTED);
+    await screen.findByText('Account Deleted');
+    answerWith(apiClient, () => ({ status: 401 }));
+    give({ status: 401 });
+    await sentBefore;
+    await apiClient.get('/api/tickets/user-events').catch(() => undefined);
+    expect(onExpired).not.toHaveBeenCalled();
   });
 
   test('clears the phone even if the screen closes before "Okay"', async () => {

@@ -6,7 +6,7 @@ import { useOneAtATime } from '../../components/useOneAtATime';
 import { i18n } from '../../i18n/i18n';
 import { systemDialog } from '../../platform/systemDialog';
 import { describeFailure } from '../../services/api/errors';
-import { markSignOutAsDue } from '../../services/session/dueSignOut';
+import { endDeletedSession } from '../../services/session/dueSignOut';
 import {
   currentSession,
   hasDecidedSince,
@@ -52,8 +52,9 @@ export function useAccountDeletion() {
       return systemDialog.tell('', `${i18n.t('common.error')}: ${reason}`);
     }
     if (hasDecidedSince(session)) return;
-    deletedIn.current = session;
-    await markSignOutAsDue();
+    const isEnded = endDeletedSession();
+    deletedIn.current = currentSession();
+    await isEnded;
     if (isMounted()) return setDialog('deleted');
     signOut();
     showAppAlert(i18n.t('profile.accountDeleted'), i18n.t('profile.accountDeletedMessage'));

@@ -1,7 +1,12 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
-import { changeStoredSession, currentSession } from './storedSession';
+import {
+  changeStoredSession,
+  currentSession,
+  deleteEntries,
+  startNewSession,
+} from './storedSession';
 
 /**
  * Stores that a sign-out has begun, or that the account was deleted and its notice is still shown.
@@ -14,6 +19,21 @@ export async function markSignOutAsDue(): Promise<void> {
     );
   } catch (error) {
     logError('[Session] Failed to mark the sign-out as due:', error);
+  }
+}
+
+/**
+ * Ends the session of a deleted account, while its notice is still shown. The back end refuses the
+ * tokens from now on, and other calls would report that as an expired session. Never rejects.
+ */
+export async function endDeletedSession(): Promise<void> {
+  const session = startNewSession();
+  await markSignOutAsDue();
+  try {
+    const tokens = [STORAGE_KEYS.ACCESS_TOKEN, STORAGE_KEYS.REFRESH_TOKEN];
+    await changeStoredSession(session, () => deleteEntries(tokens));
+  } catch (error) {
+    logError('[Session] Failed to delete the tokens of a deleted account:', error);
   }
 }
 
