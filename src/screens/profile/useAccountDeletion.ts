@@ -6,11 +6,12 @@ import { useOneAtATime } from '../../components/useOneAtATime';
 import { i18n } from '../../i18n/i18n';
 import { systemDialog } from '../../platform/systemDialog';
 import { describeFailure } from '../../services/api/errors';
-import { endDeletedSession } from '../../services/session/dueSignOut';
+import { markAccountAsDeleted } from '../../services/session/dueSignOut';
 import {
   currentSession,
   hasDecidedSince,
   isCurrentSession,
+  startNewSession,
 } from '../../services/session/storedSession';
 import { userService } from '../../services/user/userService';
 import { useAuthStore } from '../../stores/AuthStore';
@@ -52,9 +53,9 @@ export function useAccountDeletion() {
       return systemDialog.tell('', `${i18n.t('common.error')}: ${reason}`);
     }
     if (hasDecidedSince(session)) return;
-    const isEnded = endDeletedSession();
-    deletedIn.current = currentSession();
-    await isEnded;
+    // Calls that are still running belong to the former session, and can't report that it has expired.
+    deletedIn.current = startNewSession();
+    await markAccountAsDeleted();
     if (isMounted()) return setDialog('deleted');
     signOut();
     showAppAlert(i18n.t('profile.accountDeleted'), i18n.t('profile.accountDeletedMessage'));

@@ -1,12 +1,7 @@
 import { STORAGE_KEYS } from '../../config/storageKeys';
 import { storage } from '../../platform/storage';
 import { logError } from '../../utils/logError';
-import {
-  changeStoredSession,
-  currentSession,
-  deleteEntries,
-  startNewSession,
-} from './storedSession';
+import { changeStoredSession, currentSession, deleteEntries } from './storedSession';
 
 /**
  * Stores that a sign-out has begun, or that the account was deleted and its notice is still shown.
@@ -23,15 +18,14 @@ export async function markSignOutAsDue(): Promise<void> {
 }
 
 /**
- * Ends the session of a deleted account, while its notice is still shown. The back end refuses the
- * tokens from now on, and other calls would report that as an expired session. Never rejects.
+ * Marks the sign-out after the deletion of the account as due, and deletes the tokens. The back end
+ * refuses them from now on, which other calls would report as an expired session. Never rejects.
  */
-export async function endDeletedSession(): Promise<void> {
-  const session = startNewSession();
+export async function markAccountAsDeleted(): Promise<void> {
   await markSignOutAsDue();
   try {
     const tokens = [STORAGE_KEYS.ACCESS_TOKEN, STORAGE_KEYS.REFRESH_TOKEN];
-    await changeStoredSession(session, () => deleteEntries(tokens));
+    await changeStoredSession(currentSession(), () => deleteEntries(tokens));
   } catch (error) {
     logError('[Session] Failed to delete the tokens of a deleted account:', error);
   }

@@ -54,8 +54,9 @@ function useRenewal(queries: Pick<UseQueryResult, 'dataUpdatedAt' | 'refetch'>[]
   const isFocused = useIsFocused();
   const renewOld = () => {
     for (const { dataUpdatedAt, refetch } of queries) {
-      if (isFocused && Date.now() - dataUpdatedAt > MAX_AGE_MS)
+      if (isFocused && Date.now() - dataUpdatedAt > MAX_AGE_MS) {
         void refetch({ cancelRefetch: false });
+      }
     }
   };
   const onFocusChange = useEffectEvent(renewOld);

@@ -47,8 +47,9 @@ export class CmsClient {
       const isLive = !useCdn || options.useCdn === false;
       let response = await ask(isLive ? apiUrl : cdnUrl);
       // Without the CDN, the CMS limits the queries per address, and a full hall shares one.
-      if (isLive && (response.status === 429 || response.status >= 500))
+      if (isLive && (response.status === 429 || response.status >= 500)) {
         response = await ask(cdnUrl);
+      }
       if (!response.ok) throw new Error(`The CMS answered ${response.status}`);
       const { result } = asRecord(await response.json());
       // A query that finds nothing returns null. An undefined result isn't from the CMS (a gateway
