@@ -58,7 +58,7 @@ test('codes are fetched at the start, and an hour later on the return to the app
   const { requests, returnAfter } = await open();
   expect((await requests()).sort()).toEqual([CODES, TICKETS, VOUCHERS]);
   expect(await returnAfter(50)).toEqual([]);
-  expect((await returnAfter(20)).sort()).toEqual([TICKETS, VOUCHERS]);
+  expect((await returnAfter(20)).sort()).toEqual([CODES, TICKETS, VOUCHERS]);
 });
 
 test('the first screen loads before, but if it takes long, the codes don’t wait', async () => {

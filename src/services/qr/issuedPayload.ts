@@ -17,10 +17,10 @@ export const MIN_DISPLAY_MS = 5000;
 const HOUR = 3600;
 
 /**
- * Payloads are renewed this many seconds before they expire, so that whoever opens the app in the
- * morning has a code for the night.
+ * Payloads are renewed this many seconds before they expire. They are valid for a day, so that is an
+ * hour after they were issued: whoever opens the app one evening has a code for the next.
  */
-const RENEW_BEFORE_SECONDS = 16 * HOUR;
+const RENEW_BEFORE_SECONDS = 23 * HOUR;
 
 /** Removes the one or two envelopes of an answer. */
 function unwrapPayload(answer: unknown): QrPayload {

@@ -22,7 +22,7 @@ const seconds = (from: number) => Math.floor(NOW / 1000) + from;
 const payload = (fields: V3QrPayload = {}): V3QrPayload => ({
   v: 'v3',
   t: GUID,
-  u: seconds(72_000),
+  u: seconds(86_400),
   dpk: 'key',
   pw: 120,
   qn: 7,
@@ -301,7 +301,7 @@ describe('fetching ahead', () => {
     await keep('good', {});
     await keep('endless', { u: undefined });
     await keep('unbound', { dpk: 'TBD' });
-    await keep('ending', { u: seconds(57_599) });
+    await keep('ending', { u: seconds(82_799) });
     const results = [
       { ticketGuid: 'missing', success: true, data: payload({ t: 'missing' }) },
       { success: true, data: payload({ t: 'unbound' }) },

@@ -206,7 +206,7 @@ describe('the code', () => {
 test('payloads are fetched ahead for own unused coupons whose stored one ends soon', async () => {
   const now = Date.now() / 1000;
   await vouchersService.saveV3Cache('soon', { ...PAYLOAD, u: now + 36_000 });
-  await vouchersService.saveV3Cache('later', { ...PAYLOAD, u: now + 72_000 });
+  await vouchersService.saveV3Cache('later', { ...PAYLOAD, u: now + 86_400 });
   const sent = send({
     results: [
       { voucherId: 'soon', success: false },
