@@ -63,6 +63,8 @@ test('a forgotten password is replaced by phone, and the profile is next', async
   await page.goto('/');
   await press(page, 'Use Phone');
   await press(page, 'Forgot Password?');
+  await field(page, 'Phone Number').fill('5345 6789');
+  await expect(page.getByText('with country code')).toBeVisible();
   await field(page, 'Phone Number').fill('+852 5345 6789');
   await press(page, 'Next');
   await expect(heading(page, 'Check your SMS')).toBeVisible();

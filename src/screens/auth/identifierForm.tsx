@@ -4,33 +4,36 @@ import { Input } from '../../components/forms/Input';
 import { resolveWith } from '../../components/forms/resolveWith';
 import { VALIDATION_DELAY_MS } from '../../config/constants';
 import { useTranslation } from '../../i18n/i18n';
+import type { TextKey } from '../../i18n/textKeys';
 import { formatPhoneInput, isValidPhone } from '../../utils/authLinks';
 
 /** Users sign in by e-mail address or phone number. */
 export type IdentifierMode = 'email' | 'phone';
 
-const PROBLEMS = {
-  email: 'auth.pleaseEnterValidEmail',
-  phone: 'auth.pleaseEnterValidPhone',
-} as const;
-
 /** Valid characters, and a domain with a dot. */
 const EMAIL =
   /^[\w.!#$%&'*+/=?^`{|}~-]+@([a-z\d]([a-z\d-]{0,61}[a-z\d])?\.)+[a-z\d]([a-z\d-]{0,61}[a-z\d])?$/i;
 
-const IS_VALID = {
-  email: (text: string) => EMAIL.test(text),
-  phone: (text: string) => isValidPhone(text),
-};
+/**
+ * A Hong Kong number without its country code, which would send the code to somebody abroad. With
+ * theirs, only the numbers of a few islands are as short.
+ */
+const LOCAL_PHONE = /^\+\d{8}$/;
+
+function findProblem(mode: IdentifierMode, text: string): TextKey | undefined {
+  if (mode === 'email') return EMAIL.test(text) ? undefined : 'auth.pleaseEnterValidEmail';
+  if (LOCAL_PHONE.test(text)) return 'auth.pleaseEnterValidPhoneWithCountryCode';
+  return isValidPhone(text) ? undefined : 'auth.pleaseEnterValidPhone';
+}
 
 interface IdentifierValues {
   identifier: string;
 }
 
 export function useIdentifierForm(mode: IdentifierMode) {
-  const check = resolveWith<IdentifierValues>(({ identifier }) =>
-    IS_VALID[mode](identifier) ? {} : { identifier: PROBLEMS[mode] },
-  );
+  const check = resolveWith<IdentifierValues>(({ identifier }) => ({
+    identifier: findProblem(mode, identifier),
+  }));
   return useForm<IdentifierValues>({
     mode: 'onChange',
     delayError: VALIDATION_DELAY_MS,
@@ -75,7 +78,7 @@ export function IdentifierField({
           }}
           onBlur={field.onBlur}
           onSubmitEditing={onSubmit}
-          error={fieldState.error && t(PROBLEMS[mode])}
+          error={fieldState.error && t(fieldState.error.message as TextKey)}
           editable={editable}
           inputMode={mode === 'email' ? 'email' : 'tel'}
           autoComplete={mode === 'email' ? 'email' : 'tel'}
