@@ -14,7 +14,7 @@ import {
   takeSelfie,
 } from './onboarding.ts';
 import { button } from './screen.ts';
-import { identify } from './signIn.ts';
+import { identify, signIn } from './signIn.ts';
 import { expect, readyMadeVisitor, test } from './test.ts';
 
 const expectHome = (page: Page) => expect(page.getByTestId('tab-wallet')).toBeVisible();
@@ -168,6 +168,13 @@ test('the shutter needs the permission, and a face that looks straight ahead', a
   await button(page, 'Retake Photo').click();
   await expect(page.getByText('Face required to enable Capture.')).toBeVisible();
   await expect(shutter(page)).toBeDisabled();
+});
+
+test('a sign-up that was broken off can be left for another account', async ({ page }) => {
+  await openProfileForm(page);
+  await button(page, 'Back to Sign In').click();
+  await signIn(page, readyMadeVisitor.email);
+  await expectHome(page);
 });
 
 test('a failed upload marks nothing as done, and can be tried again', async ({ page, sandbox }) => {

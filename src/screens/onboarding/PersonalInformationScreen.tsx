@@ -1,9 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useNavigationState } from '@react-navigation/native';
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { NoUserView } from '../../components/auth/NoUserView';
+import { TextAction } from '../../components/auth/TextAction';
 import { Button } from '../../components/Button';
 import { showAppAlert } from '../../components/dialogs/AppAlert';
 import { CardPage, CardTitle } from '../../components/forms/CardPage';
@@ -15,6 +16,7 @@ import { useScrollAboveKeyboard } from '../../components/forms/useScrollAboveKey
 import { Loading } from '../../components/Loading';
 import { styles } from '../../components/styles/styles';
 import { useOneAtATime } from '../../components/useOneAtATime';
+import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import type { ScreenProps } from '../../routing/appRoutes';
 import { completeProfile, type Consents } from '../../services/onboarding/completeProfile';
@@ -54,6 +56,7 @@ export function PersonalInformationScreen({ route }: Props) {
 function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics }) {
   const { t } = useTranslation();
   const navigation = useNavigation<Props['navigation']>();
+  const isFirst = useNavigationState(({ routes }) => routes[0]?.name === 'CompleteProfile');
   const { storeUser } = useAuthStore();
   // The user can return from the next step to correct what this form has saved, so the record with
   // which it was opened decides what is locked.
@@ -113,8 +116,19 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
           loading={saving.isBusy}
           style={styles['screen-personal-info-submit-button']}
         />
+        {/* Whoever can't finish the form, perhaps because of an older account, has no other way out. */}
+        {isFirst && (
+          <TextAction
+            title={t('auth.backToSignIn')}
+            onPress={() => navigation.replace('SignInSignUp')}
+            disabled={saving.isBusy}
+            style={look.leave}
+          />
+        )}
         <View style={{ height: keyboardSpace }} />
       </ScrollView>
     </CardPage>
   );
 }
+
+const look = StyleSheet.create({ leave: { marginTop: 16, color: colors.text.medium } });
