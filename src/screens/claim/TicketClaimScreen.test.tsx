@@ -111,6 +111,12 @@ test('only tickets that the visitor can claim are in the queue, and accepted ter
   expect(screen.getByRole('button', { name: 'Claim for Myself' })).toBeDisabled();
 });
 
+test('a link that a newer one has replaced shows what still waits', async () => {
+  const given = { validate: { body: { exists: false } }, 'pending-claims': data([sentClaim('A')]) };
+  await open(LINK, given);
+  expect(shownTicket()).toBe('A');
+});
+
 test('a claimed ticket isn’t shown again while the back end still lists it', async () => {
   await open(LINK, { 'pending-claims': data([claim('A'), claim('B')]) });
   await tick();

@@ -30,7 +30,8 @@ export async function loadClaimQueue(flow: ClaimFlow, { user, token, inboundGuid
       token === undefined
         ? undefined
         : tokenProblemKey(await ticketsService.validateClaimToken(token));
-    if (problem !== undefined) return flow.fail(i18n.t(problem));
+    // A newer link may have replaced a used-up one, so the tickets that still wait are shown.
+    if (problem === 'wallet.claimLinkForAnotherUser') return flow.fail(i18n.t(problem));
 
     const pending = await ticketsService.getPendingClaims();
     const claimable = pending.filter((ticket) => isClaimablePendingTicket(ticket, user));
@@ -38,7 +39,7 @@ export async function loadClaimQueue(flow: ClaimFlow, { user, token, inboundGuid
     if (found.kind === 'terminal') return flow.fail(i18n.t(inboundTerminalCopyKey(found.status)));
     if (found.kind === 'empty') {
       const why = pending.length > 0 ? 'wallet.noClaimableTickets' : 'wallet.ticketsAlreadyClaimed';
-      return flow.fail(i18n.t(why));
+      return flow.fail(i18n.t(problem ?? why));
     }
     flow.set({
       phase: 'confirm',
