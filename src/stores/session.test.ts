@@ -466,6 +466,13 @@ test('a failed sign-in sets the error, a successful one the user', async () => {
   expect(state).toMatchObject({ isLoading: false, error: null, user: mei });
 });
 
+test('a stored token that can’t be read keeps nobody from signing in', async () => {
+  answerWith(apiClient, () => ({ body: { tokens: session(), user: mei } }));
+  jest.spyOn(storage, 'getItemAsync').mockRejectedValueOnce(new Error('damaged'));
+  await actions.login('a', 'b');
+  expect(state.user).toEqual(mei);
+});
+
 test('a push token that could not be deleted without a network is deleted later', async () => {
   await store({ ...session(), [FCM_TOKEN]: 'this-phone' });
   jest.spyOn(push, 'isConfigured').mockReturnValue(true);

@@ -173,7 +173,7 @@ export class AuthService {
     return attempt(async () => {
       const url = '/api/auth/setup-password';
       const answer = requireAccepted(await apiClient.post(url, request, bearer(bearerToken)));
-      const stored = await readAccessToken();
+      const stored = await this.getStoredToken();
       const isOwn =
         stored !== null && bearerToken !== undefined && isSamePerson(bearerToken, stored);
       await this.clearOtherSession(answer, isOwn, sessionAtStart);
@@ -199,7 +199,7 @@ export class AuthService {
     });
     const user = readUser(answer.user);
     return afterNewPassword(async () => {
-      const stored = await readAccessToken();
+      const stored = await this.getStoredToken();
       const isOwn = stored !== null && isSamePerson(bearerToken ?? stored, stored);
       await this.clearOtherSession(answer, isOwn, sessionAtStart);
       if (readTokens(answer.tokens).accessToken === undefined) return { user };
@@ -321,6 +321,7 @@ export class AuthService {
     }
   }
 
+  /** Null if there is none, and if it can't be read: nobody can then use that session any more. */
   async getStoredToken(): Promise<string | null> {
     try {
       return await readAccessToken();
@@ -349,7 +350,7 @@ export class AuthService {
   async persistCognitoTokens(tokens: AuthTokens): Promise<TokenPair> {
     const received = readTokens(tokens);
     const sessionAtStart = currentSession();
-    const isRenewal = (await readAccessToken()) !== null;
+    const isRenewal = (await this.getStoredToken()) !== null;
     if (hasDecidedSince(sessionAtStart)) throw new Error(OVERTAKEN);
     const session = isRenewal ? sessionAtStart : startNewSession();
     if (!(await changeStoredSession(session, () => writeNewSession(received)))) {
@@ -367,7 +368,7 @@ export class AuthService {
     newcomer?: SessionUser,
     sessionAtStart = currentSession(),
   ): Promise<void> {
-    const hadSession = (await readAccessToken()) !== null;
+    const hadSession = (await this.getStoredToken()) !== null;
     await disownStrayLists();
     const isStranger = !(await holdsDataOf(newcomer));
     if (hasDecidedSince(sessionAtStart)) throw new Error(OVERTAKEN);
