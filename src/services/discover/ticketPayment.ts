@@ -1,6 +1,7 @@
 import {
   confirmLeft,
   findPayment,
+  keepUntil,
   type OpenPayment,
   payOnce,
   type PaymentSubject,
@@ -27,6 +28,13 @@ export const ticketPayment = (subject: string): PaymentSubject<Verdict> => ({
   },
 });
 
+/** Waits until the tickets of a successful payment are issued. */
+export const waitForTickets = (subject: string): Promise<TicketOutcome> =>
+  keepUntil(
+    subject,
+    discoverService.waitForTicketOutcome(findPayment(subject)?.session.paymentId ?? ''),
+  );
+
 /** Pays for held tickets through `payOnce`, and waits until they are issued. */
 export async function payForHeldTickets({
   subject,
@@ -35,8 +43,7 @@ export async function payForHeldTickets({
   subject: string;
 }): Promise<TicketPaymentEnd> {
   const end = await payOnce({ ...purchase, ...ticketPayment(subject) });
-  if (end !== 'paid') return end;
-  return discoverService.waitForTicketOutcome(findPayment(subject)?.session.paymentId ?? '');
+  return end === 'paid' ? waitForTickets(subject) : end;
 }
 
 /** Returns the outcome of a payment that no screen shows, if it has succeeded. */

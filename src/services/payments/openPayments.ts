@@ -102,6 +102,9 @@ stateRegistry.register('OpenPayments', async () => {
   restored = undefined;
 });
 
+/** The successful payments whose buyers wait to be told. */
+const untold = new Set<string>();
+
 const hasEnded = ({ endsAt = Infinity }: OpenPayment) => Date.now() > endsAt;
 
 function find(subject: string): OpenPayment | undefined {
@@ -115,11 +118,28 @@ export const findPayment: (subject: string) => Readonly<OpenPayment> | undefined
 const save = () =>
   storePayments(
     STORAGE_KEYS.OPEN_CARD_PAYMENTS,
-    [...payments.values()].filter(
-      (payment) =>
-        (payment.paid === undefined || payment.leftAt !== undefined) && !hasEnded(payment),
-    ),
+    [...payments.values()].filter((payment) => {
+      const { subject, paid, leftAt } = payment;
+      const isTold = paid !== undefined && leftAt === undefined && !untold.has(subject);
+      return !isTold && !hasEnded(payment);
+    }),
   );
+
+/** Keeps a successful payment stored until `outcome` is known. Only then is the buyer told. */
+export async function keepUntil<Outcome>(
+  subject: string,
+  outcome: Promise<Outcome>,
+): Promise<Outcome> {
+  untold.add(subject);
+  void save();
+  try {
+    return await outcome;
+  } finally {
+    untold.delete(subject);
+    // In a later session, the stored payments may not have been restored yet.
+    if (payments.has(subject)) void save();
+  }
+}
 
 export function forgetPayment(subject: string): void {
   if (payments.delete(subject)) void save();

@@ -4,9 +4,12 @@ import { i18n } from '../../../i18n/i18n';
 import { describeFailure } from '../../../services/api/errors';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
-import { discoverService } from '../../../services/discover/discoverService';
 import { isPaidOutcome } from '../../../services/discover/paymentStatus';
-import { payForHeldTickets, type TicketPaymentEnd } from '../../../services/discover/ticketPayment';
+import {
+  payForHeldTickets,
+  type TicketPaymentEnd,
+  waitForTickets,
+} from '../../../services/discover/ticketPayment';
 import { noteCardPrefixRejected } from '../../../services/payments/cardPrefix';
 import { forgetPayment } from '../../../services/payments/openPayments';
 import { createPaymentSession } from '../../../services/payments/paymentSession';
@@ -113,7 +116,7 @@ export async function confirmLate(held: HeldOrder) {
   const status = await hold.readPayment();
   if (status === 'paid') {
     setActivity('confirming');
-    conclude(held, await discoverService.waitForTicketOutcome(hold.purchase.payment.paymentId));
+    conclude(held, await waitForTickets(hold.subject));
   }
   return status;
 }

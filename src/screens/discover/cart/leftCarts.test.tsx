@@ -11,6 +11,7 @@ import { createPaymentSession } from '../../../services/payments/paymentSession'
 import { stateRegistry } from '../../../services/session/stateRegistry';
 import { startNewSession } from '../../../services/session/storedSession';
 import { CartHold } from './cartHold';
+import { confirmLate } from './cartPayment';
 import { finishLeftCart, isNewPurchase } from './leftCarts';
 
 /**
@@ -51,6 +52,7 @@ const allStories = () =>
 
 let story: Story;
 let status: string;
+let ticketStatus: string;
 let readsLeft: number;
 
 beforeEach(async () => {
@@ -65,7 +67,7 @@ beforeEach(async () => {
   jest.spyOn(discoverService, 'getPaymentStatus').mockImplementation(async () => {
     if (Date.now() < story.silentUntil || readsLeft === 0) throw new Error('No network');
     readsLeft -= 1;
-    return { status };
+    return { status, ticketStatus };
   });
   jest.spyOn(discoverService, 'cancelPurchase').mockImplementation(async () => {
     if (status === 'pending') status = 'cancelled';
@@ -100,14 +102,21 @@ function payInCart() {
   return { hold, shown };
 }
 
-/** Returns what went wrong. */
-async function findFault(): Promise<string | undefined> {
+async function startAnew() {
   jest.setSystemTime(0);
-  [status, readsLeft] = ['pending', Infinity];
+  [status, ticketStatus, readsLeft] = ['pending', 'issued', Infinity];
   jest.mocked(showAppAlert).mockReset();
   await storage.deleteItemAsync(STORAGE_KEYS.OPEN_CARD_PAYMENTS);
   await restart();
+}
 
+/** How many alerts have told an outcome. */
+const countAlerts = () =>
+  jest.mocked(showAppAlert).mock.calls.filter(([title]) => title !== 'Still processing').length;
+
+/** Returns what went wrong. */
+async function findFault(): Promise<string | undefined> {
+  await startAnew();
   const { hold, shown } = payInCart();
   const events = [
     { at: story.leavesAfter, happen: () => hold.isBuyerPresent && hold.leave() },
@@ -121,9 +130,7 @@ async function findFault(): Promise<string | undefined> {
   }
   await jest.advanceTimersByTimeAsync(story.returnsAfter - Date.now());
 
-  const tellings = () =>
-    shown.mock.calls.length +
-    jest.mocked(showAppAlert).mock.calls.filter(([title]) => title !== 'Still processing').length;
+  const tellings = () => shown.mock.calls.length + countAlerts();
   const wasTold = tellings() > 0;
   readsLeft = story.readsAfterReturn;
   const isNew = isNewPurchase(CART);
@@ -146,4 +153,25 @@ test('no story of a left cart ends with a second charge, or without a word', asy
     if (fault !== undefined) faults.push(`${fault}: ${JSON.stringify(story)}`);
   }
   expect([faults.length, faults.slice(0, 20)]).toEqual([0, []]);
+});
+
+test.each<[string, (hold: CartHold) => unknown]>([
+  ['Pay was pressed again', () => payInCart()],
+  ['the hold has expired', (hold) => confirmLate({ hold, setActivity: jest.fn() } as never)],
+])('%s, and the app is closed while the tickets are issued', async (_when, ask) => {
+  story = { ...allStories()[0]!, sheet: 'inProgress' };
+  await startAnew();
+  const { hold } = payInCart();
+  await jest.advanceTimersByTimeAsync(30 * SECOND);
+  [status, ticketStatus] = ['succeeded', 'pending'];
+  void ask(hold);
+  await jest.advanceTimersByTimeAsync(3 * SECOND);
+  expect(countAlerts()).toBe(0);
+
+  ticketStatus = 'issued';
+  for (let start = 0; start < 2; start += 1) {
+    await restart();
+    await jest.advanceTimersByTimeAsync(5 * SECOND);
+    expect(countAlerts()).toBe(1);
+  }
 });
