@@ -1,6 +1,11 @@
 import type { DiscoverPurchase } from '../../../services/discover/discoverPurchase';
 import { discoverService } from '../../../services/discover/discoverService';
-import { forgetPayment, readOpenPayment } from '../../../services/payments/openPayments';
+import {
+  findPayment,
+  forgetPayment,
+  type OpenPayment,
+  readOpenPayment,
+} from '../../../services/payments/openPayments';
 import { startNewSession } from '../../../services/session/storedSession';
 import { CartHold, CartLeft } from './cartHold';
 
@@ -36,6 +41,21 @@ test.each([
     expect(released).toEqual([]);
     status.mockResolvedValue(end);
   });
+  await settled();
+  expect(released).toEqual(expected);
+});
+
+test.each([
+  ['the payment fails', ['first'], undefined],
+  ['the payment succeeds', [], 'paid'],
+  ['the buyer signs out', [], undefined],
+])('after the cart was left, %s: releases %j', async (what, expected, end) => {
+  jest.mocked(findPayment).mockReturnValueOnce({ subject: hold.subject } as OpenPayment);
+  status.mockResolvedValueOnce('processing').mockImplementationOnce(async () => {
+    if (what === 'the buyer signs out') startNewSession();
+    return end;
+  });
+  hold.leave();
   await settled();
   expect(released).toEqual(expected);
 });

@@ -118,11 +118,12 @@ export class CartHold {
 
   private async releaseIfAbandoned(): Promise<void> {
     const isOver = () => this.hasLeft && !this.isBeingPaid && this.isBuyerPresent;
-    if (!isOver()) return;
-    const status = await this.readPayment();
-    if (!isOver()) return;
-    if (status === 'free') return this.release();
+    const isFree = async () => isOver() && (await this.readPayment()) === 'free' && isOver();
+    if (await isFree()) return this.release();
     const payment = findPayment(this.subject);
-    if (payment) void finishLeftCart(payment);
+    if (!payment || !isOver()) return;
+    await finishLeftCart(payment);
+    // The payment may have failed meanwhile, or its status could be read at last.
+    if (await isFree()) await this.release();
   }
 }
