@@ -198,16 +198,16 @@ export async function payOnce<Verdict>(purchase: Purchase<Verdict>): Promise<Ver
   }
 
   await restorePayments();
-  const isFirst = begun !== undefined && !find(subject);
-  let payment = isFirst ? open(begun) : find(subject);
-  if (payment) payment.leftAt = undefined;
+  const former = find(subject);
   /** As far as is known before the status is read again. */
-  const mayBePaid = !isFirst && payment !== undefined && (payment.isProcessing || !payment.isRead);
+  const mayBePaid = former !== undefined && (former.isProcessing || !former.isRead);
+  if (former) former.leftAt = undefined;
+  else if (begun) open(begun);
   const known = await readOpenPayment(purchase);
   if (known !== undefined && purchase.isPaid(known)) return known;
-  payment = find(subject);
+  let payment = find(subject);
   // Without a sheet, nothing can be charged: the tickets can still be changed or released.
-  if (isFirst) forgetPayment(subject);
+  if (!former) forgetPayment(subject);
   if (isStopped()) return 'aborted';
 
   // No sheet can load. The status is asked too, since some phones call a working network offline.
