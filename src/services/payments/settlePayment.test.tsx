@@ -126,6 +126,20 @@ test.each([
   jest.useRealTimers();
 });
 
+test('a poll goes on after the phone has slept', async () => {
+  jest.useFakeTimers({ now: 0 });
+  let reads = 0;
+  const polled = pollPayment(async () => {
+    // The clock runs on, but the timers don't.
+    jest.setSystemTime(Date.now() + 3_600_000);
+    reads += 1;
+    return reads === 3 ? 'paid' : undefined;
+  }, 25);
+  await jest.runAllTimersAsync();
+  expect(await polled).toBe('paid');
+  jest.useRealTimers();
+});
+
 test.each([
   ['RORUVUVEVA://PAYMENT/RETURN?id=1', true],
   ['https://pay.example/payment/return#done', true],

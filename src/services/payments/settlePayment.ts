@@ -90,15 +90,27 @@ interface PaymentPollOptions {
  * meanwhile, so the poll ends early if the reads take more than a second on average, as on a
  * network that swallows them.
  */
-export const pollPayment = <Verdict>(
+export function pollPayment<Verdict>(
   read: () => Promise<Verdict | undefined>,
   attempts: number,
   { pauseMs = PAYMENT_POLL_PAUSE_MS, pauseAfterLast = true, onError }: PaymentPollOptions = {},
-): Promise<Verdict | undefined> =>
-  poll(() => waitAtMost(read(), READ_WAIT_MS), {
+): Promise<Verdict | undefined> {
+  /** Reads and pauses, as the timers count them. While the phone sleeps, only the clock runs on. */
+  let elapsedMs = 0;
+  async function readOnce() {
+    const start = Date.now();
+    try {
+      return await waitAtMost(read(), READ_WAIT_MS);
+    } finally {
+      elapsedMs += Math.min(Date.now() - start, READ_WAIT_MS) + pauseMs;
+    }
+  }
+  return poll(readOnce, {
     attempts,
-    deadlineMs: attempts * (pauseMs + 1000),
+    deadlineMs: attempts * (pauseMs + 1000) + pauseMs,
     pauseMs,
     pauseAfterLast,
     onError,
+    now: () => elapsedMs,
   });
+}
