@@ -71,6 +71,17 @@ for (const next of ['presses again', 'scans again', 'restarts the app']) {
   });
 }
 
+test('a balance that failed to load is there after a return to Home', async ({ page, sandbox }) => {
+  const balance = page.getByTestId('points-home-card');
+  await sandbox.misbehave({ kind: 'refuse', path: '/api/wallet/cards', times: 2 });
+  await openSignedIn(page);
+  await expect.poll(() => sandbox.call('GET', '/misbehave')).toEqual([]);
+  await expect(balance).toContainText('–');
+  await page.getByTestId('tab-schedule').click();
+  await page.getByTestId('tab-home').click();
+  await expect(balance).toContainText('69');
+});
+
 test('too few points, and a card that is not open yet, pay nothing', async ({ page }) => {
   const payments: string[] = [];
   page.on('request', (call) => call.url().endsWith('/payments') && payments.push(call.url()));

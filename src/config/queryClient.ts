@@ -1,4 +1,4 @@
-import { QueryClient } from '@tanstack/react-query';
+import { QueryClient, type QueryKey } from '@tanstack/react-query';
 
 import { API_CONFIG } from './constants';
 
@@ -28,3 +28,13 @@ export const queryClient = new QueryClient({
     },
   },
 });
+
+/**
+ * Marks the queries whose keys begin with one of these as old, and refetches those in use. One that
+ * is being fetched isn't started again.
+ */
+export function renewQueries(...keys: QueryKey[]): void {
+  for (const queryKey of keys) {
+    void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+  }
+}

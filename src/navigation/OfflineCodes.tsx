@@ -1,6 +1,7 @@
-import { useIsFetching, useQueryClient } from '@tanstack/react-query';
+import { useIsFetching } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
+import { renewQueries } from '../config/queryClient';
 import { QUERY_KEYS } from '../config/queryKeys';
 import { useOnForeground } from '../platform/foreground';
 import { ticketsService } from '../services/tickets/ticketsService';
@@ -34,14 +35,12 @@ const LISTS = [
 
 /** With each new list, the services store what the phone needs to show the codes offline. */
 function Lists() {
-  const queryClient = useQueryClient();
   useMyTickets();
   useMyVouchers();
   // In the morning, the app mostly returns from the background instead of starting anew.
   useOnForeground(() => {
     for (const [service, queryKey] of LISTS) {
-      if (service.hasRecentSync()) continue;
-      void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+      if (!service.hasRecentSync()) renewQueries(queryKey);
     }
   });
   return null;

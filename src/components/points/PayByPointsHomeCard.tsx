@@ -1,6 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { font } from '../../config/fonts';
+import { renewQueries } from '../../config/queryClient';
+import { QUERY_KEYS } from '../../config/queryKeys';
 import { borderRadius, colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
 import { navigate } from '../../routing/navigationRef';
@@ -11,6 +13,7 @@ import { formatMoneyAmount, majorFromPts, minorToPts } from '../../utils/money';
 import { PointsHistoryIcon, TopUpTokensIcon, UpgradeActionIcon } from '../actionIcons';
 import { useOpenUpgrades } from '../commerce/useOpenUpgrades';
 import { Touchable } from '../Touchable';
+import { useOnScreenFocus } from '../useOnScreenFocus';
 import { CardButton, cardLook } from './cardParts';
 import { PointsAmount } from './PointsAmount';
 import { TavoIcon } from './TavoIcon';
@@ -32,6 +35,8 @@ function PointsCard({ isTutorialTarget = false }: PayByPointsHomeCardProps) {
   const actionsTarget = useTutorialTargetRef(isTutorialTarget ? 'top-nav' : undefined);
 
   const { cards, isKnown } = usePointsCards({ staleTime: 60_000, retry: 1 });
+  // Points that were bought with a slow payment arrive later.
+  useOnScreenFocus(() => renewQueries(QUERY_KEYS.activeWalletEventId, QUERY_KEYS.walletCardsRoot));
   // Rounded down per card, because a payment can't combine the remainders of several cards.
   const points = cards.reduce(
     (sum, card) => sum + minorToPts(card.cached_balance, card.currency),

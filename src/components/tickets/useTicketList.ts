@@ -1,25 +1,13 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useQueryClient } from '@tanstack/react-query';
-import { useCallback } from 'react';
-
+import { renewQueries } from '../../config/queryClient';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { useMyTickets } from '../../stores/useMyTickets';
+import { useOnScreenFocus } from '../useOnScreenFocus';
 import { useRefresh } from '../useRefresh';
 
-/** The user's tickets, which are refetched each time the screen gains focus. */
+/** The user's tickets. A friend can accept or send one at any time. */
 export function useTicketList() {
-  const queryClient = useQueryClient();
   const { list, tickets } = useMyTickets(300_000);
-
-  useFocusEffect(
-    useCallback(() => {
-      void queryClient.invalidateQueries(
-        { queryKey: QUERY_KEYS.ticketsRoot },
-        { cancelRefetch: false },
-      );
-    }, [queryClient]),
-  );
-
+  useOnScreenFocus(() => renewQueries(QUERY_KEYS.ticketsRoot));
   const { refreshControl } = useRefresh(list.refetch, { cms: true });
   return { list, tickets, refreshControl };
 }

@@ -70,18 +70,19 @@ test('a guest sees the sign-in prompt, and no programme is requested', async () 
 });
 
 test.each(['to the app', 'from another screen'])(
-  'on a return %s, the programme is loaded again if it is older than five minutes',
+  'on a return %s, the programme is loaded again if it is older than five minutes, or empty',
   async (way) => {
     jest.useFakeTimers();
     const watch = jest.spyOn(AppState, 'addEventListener');
     const show = { _id: 'show', _type: 'subevent', title: 'Night Show', ...inFestival };
     const cms = fakeCms([...FESTIVAL, show]);
     await renderRoutes({ Other: { getComponent: () => () => null } }, { Main: ScheduleScreen });
-    cms.documents = FESTIVAL;
-    for (const [minutes, count] of [
-      [4, 1],
-      [2, 0],
+    for (const [minutes, documents, count] of [
+      [4, FESTIVAL, 1],
+      [2, FESTIVAL, 0],
+      [1, [...FESTIVAL, show], 1],
     ] as const) {
+      cms.documents = [...documents];
       if (way === 'from another screen') await act(() => navigationRef.navigate('Other' as never));
       // Only the clock goes on, since timers stand still while a phone sleeps.
       jest.setSystemTime(Date.now() + minutes * 60_000);

@@ -1,10 +1,11 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useCallback, type ReactNode } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { CardButton, cardLook } from '../../components/points/cardParts';
+import { useOnScreenFocus } from '../../components/useOnScreenFocus';
 import { font, FONT_FAMILIES } from '../../config/fonts';
+import { renewQueries } from '../../config/queryClient';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { colors } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -26,12 +27,7 @@ export function CharityVoteHomeCard() {
     retry: 1,
   });
 
-  const queryClient = useQueryClient();
-  useFocusEffect(
-    useCallback(() => {
-      void queryClient.invalidateQueries({ queryKey: QUERY_KEYS.votingSummaryRoot });
-    }, [queryClient]),
-  );
+  useOnScreenFocus(() => renewQueries(QUERY_KEYS.votingSummaryRoot));
 
   if (!summary) return null;
   if (summary.has_voted) return <VoteRecord summary={summary} />;

@@ -1,13 +1,13 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useQueryClient } from '@tanstack/react-query';
-import { useCallback } from 'react';
+import { useNavigation } from '@react-navigation/native';
 import { FlatList, StyleSheet } from 'react-native';
 
 import { EmptyState } from '../../components/EmptyState';
 import { LoadError } from '../../components/LoadError';
 import { Loading } from '../../components/Loading';
 import { useOneAtATime } from '../../components/useOneAtATime';
+import { useOnScreenFocus } from '../../components/useOnScreenFocus';
 import { useRefresh } from '../../components/useRefresh';
+import { renewQueries } from '../../config/queryClient';
 import { QUERY_KEYS } from '../../config/queryKeys';
 import { spacing, TAB_BAR_SPACE } from '../../config/theme';
 import { useTranslation } from '../../i18n/i18n';
@@ -25,14 +25,7 @@ export function NameYourPriceScreen() {
   const rows = useWalletNapCards(data);
   const open = useOpenSession();
   const { refreshControl } = useRefresh(refetch, { cms: true });
-
-  const queryClient = useQueryClient();
-  useFocusEffect(
-    useCallback(() => {
-      const queryKey = QUERY_KEYS.pricingEligibleSessionsRoot;
-      void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
-    }, [queryClient]),
-  );
+  useOnScreenFocus(() => renewQueries(QUERY_KEYS.pricingEligibleSessionsRoot));
 
   if (isLoading) return <Loading />;
   // The cached list isn't shown after a failure, because turns last only minutes.

@@ -1,8 +1,7 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { useOneAtATime } from '../../components/useOneAtATime';
-import { useOnForeground } from '../../platform/foreground';
+import { useOnScreenFocus } from '../../components/useOnScreenFocus';
 import { openAppSettings } from '../../platform/links';
 import { pushNotificationService as push } from '../../services/push/pushNotificationService';
 import type { SessionUser } from '../../services/session/sessionUser';
@@ -89,12 +88,7 @@ export function useNotificationSwitch({ _sfId: contactId, notificationOptIn }: S
     await enable(contactId).catch(() => undefined);
   }
 
-  const isFocused = useIsFocused();
-  const recheck = useEffectEvent(() => void recheckNotificationPermission());
-  useEffect(() => {
-    if (isFocused) recheck();
-  }, [isFocused]);
-  useOnForeground(() => void recheckNotificationPermission());
+  useOnScreenFocus(() => void recheckNotificationPermission());
 
   return {
     isOn: notificationOptIn === true && isPermitted === true,

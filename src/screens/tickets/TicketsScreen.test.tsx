@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { queryClient } from '../../config/queryClient';
 import { QUERY_KEYS } from '../../config/queryKeys';
@@ -51,6 +52,17 @@ test('the details follow the list, and the enlarged code of a used ticket closes
   await answerList(item('a', 'used'));
   await waitFor(() => expect(screen.queryByText('Scan QR Code')).toBeNull());
   expect(screen.queryByText(/^active$/i)).toBeNull();
+});
+
+test('a ticket that was bought elsewhere appears on the return to the app', async () => {
+  const watch = jest.spyOn(AppState, 'addEventListener');
+  await answerList();
+  await renderScreen(<TicketsScreen />);
+  expect(await screen.findByText('No tickets yet')).toBeTruthy();
+
+  answerWith(apiClient, () => ({ body: { upcoming: [item('new')], results: [] } }));
+  await act(() => watch.mock.calls.forEach(([, report]) => report('active')));
+  expect(await screen.findByText('Ticket new')).toBeTruthy();
 });
 
 test('a network failure shows the app’s own message, not the HTTP client’s', async () => {

@@ -1,8 +1,8 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useQuery } from '@tanstack/react-query';
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { showAppAlert } from '../../components/dialogs/AppAlert';
+import { useOnScreenFocus } from '../../components/useOnScreenFocus';
 import { useRefresh } from '../../components/useRefresh';
 import { useTranslation } from '../../i18n/i18n';
 import { isTransferPending } from '../../services/tickets/ticketFilters';
@@ -11,14 +11,14 @@ import { topUpOffers } from '../../services/topup/topUpQueries';
 import { useAuthStore } from '../../stores/AuthStore';
 import { listTopUps } from './topUpListRules';
 
-/** The top-ups of the list. They are refetched whenever the screen gets the focus. */
+/** The top-ups of the list. */
 export function useTopUpList(isPoints: boolean, selectedTicket: WalletTicket | undefined) {
   const { t, i18n } = useTranslation();
   const { user } = useAuthStore();
   const list = useQuery(topUpOffers(user?.id ?? '', i18n.language));
   const { data, refetch } = list;
 
-  useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
+  useOnScreenFocus(() => void refetch({ cancelRefetch: false }));
 
   const { refreshControl } = useRefresh(
     async () => {

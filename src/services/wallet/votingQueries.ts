@@ -36,7 +36,6 @@ export const votingSummary = (
     queryFn: () => votingService.getSummary(sessionId ?? '', eventId),
     enabled: sessionId !== undefined && memberId !== '',
     staleTime: STALE_TIME_MS,
-    refetchOnWindowFocus: true,
   });
 
 /** `hasVoted` is part of the key, since the user's own vote changes the results. */

@@ -1,15 +1,14 @@
-import { useIsFocused, useNavigation } from '@react-navigation/native';
-import type { UseQueryResult } from '@tanstack/react-query';
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useLayoutEffect, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, View } from 'react-native';
 
 import { RequireAccount } from '../../../components/auth/RequireAccount';
 import { Loading } from '../../../components/Loading';
+import { useOnScreenFocus } from '../../../components/useOnScreenFocus';
 import { useRefresh } from '../../../components/useRefresh';
 import { font } from '../../../config/fonts';
 import { colors, TAB_BAR_SPACE } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/i18n';
-import { useOnForeground } from '../../../platform/foreground';
 import { longList } from '../../../platform/longList';
 import type { ScheduleItem } from '../../../services/content/programme/schedule';
 import { useSchedule, useSchedulePillars } from '../../../services/content/programmeHooks';
@@ -46,24 +45,6 @@ export function ScheduleScreen() {
   );
 }
 
-/**
- * Refetches what is older than five minutes on each return, to the app or from another tab: this
- * one stays mounted for days, while the programme changes.
- */
-function useRenewal(queries: Pick<UseQueryResult, 'dataUpdatedAt' | 'refetch'>[]) {
-  const isFocused = useIsFocused();
-  const renewOld = () => {
-    for (const { dataUpdatedAt, refetch } of queries) {
-      if (isFocused && Date.now() - dataUpdatedAt > MAX_AGE_MS) {
-        void refetch({ cancelRefetch: false });
-      }
-    }
-  };
-  const onFocusChange = useEffectEvent(renewOld);
-  useEffect(() => onFocusChange(), [isFocused]);
-  useOnForeground(renewOld);
-}
-
 function Schedule() {
   const { t, i18n } = useTranslation();
   const { language } = i18n;
@@ -71,7 +52,14 @@ function Schedule() {
   const pillars = useSchedulePillars(language);
   const reload = () => Promise.all([schedule.refetch(), pillars.refetch()]);
   const { refreshControl } = useRefresh(reload, { cms: true });
-  useRenewal([schedule, pillars]);
+  // The tab stays mounted for days, while the programme changes.
+  useOnScreenFocus(() => {
+    for (const { data = [], dataUpdatedAt, refetch } of [schedule, pillars]) {
+      // An empty list can also mean that the CMS couldn't be reached.
+      const isOld = data.length === 0 || Date.now() - dataUpdatedAt > MAX_AGE_MS;
+      if (isOld) void refetch({ cancelRefetch: false });
+    }
+  });
   const { openDetails, details } = useEventDetails();
 
   const [filter, setFilter] = useState(NO_FILTER);

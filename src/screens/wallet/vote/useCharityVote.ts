@@ -1,5 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { useOnScreenFocus } from '../../../components/useOnScreenFocus';
+import { renewQueries } from '../../../config/queryClient';
+import { QUERY_KEYS } from '../../../config/queryKeys';
 import { useTranslation } from '../../../i18n/i18n';
 import { useActiveWalletEventId } from '../../../services/wallet/useActiveWalletEventId';
 import { charities, votingResults, votingSummary } from '../../../services/wallet/votingQueries';
@@ -24,6 +27,7 @@ export function useCharityVote(sessionId: string) {
   const { language } = useTranslation().i18n;
   const memberId = useMemberId();
   const summary = useQuery(votingSummary(sessionId, memberId, useActiveWalletEventId()));
+  useOnScreenFocus(() => renewQueries(QUERY_KEYS.votingSummaryRoot));
   const choices = summary.data?.choices ?? [];
 
   const keys = choices.map(({ external_ref }) => external_ref).filter(isFilled);

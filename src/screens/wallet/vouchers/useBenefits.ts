@@ -1,7 +1,8 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
+import { useOnScreenFocus } from '../../../components/useOnScreenFocus';
+import { renewQueries } from '../../../config/queryClient';
 import { QUERY_KEYS } from '../../../config/queryKeys';
 import { useTranslation } from '../../../i18n/i18n';
 import { topUpPackages } from '../../../services/topup/topUpQueries';
@@ -61,22 +62,15 @@ function useCardVouchers() {
   return { vouchers, isLoading, error, reloadTemplates: cardContent.refetch };
 }
 
+const LISTS = [QUERY_KEYS.vouchersRoot, QUERY_KEYS.activeWalletEventId, QUERY_KEYS.walletCardsRoot];
+
 /** The content of the benefits tab: first the points cards, then the coupons. */
 export function useBenefits() {
   const queryClient = useQueryClient();
   const coupons = useCoupons();
   const cards = useCardVouchers();
 
-  const reloadLists = useCallback(
-    (cancelRefetch: boolean) =>
-      Promise.all(
-        [QUERY_KEYS.vouchersRoot, QUERY_KEYS.activeWalletEventId, QUERY_KEYS.walletCardsRoot].map(
-          (queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch }),
-        ),
-      ),
-    [queryClient],
-  );
-  useFocusEffect(useCallback(() => void reloadLists(false), [reloadLists]));
+  useOnScreenFocus(() => renewQueries(...LISTS));
 
   const hasCoupons = coupons.list.data !== undefined;
   const benefits = useMemo(
@@ -91,6 +85,10 @@ export function useBenefits() {
     isLoading: coupons.list.isLoading || cards.isLoading,
     error: hasCoupons ? cards.error : coupons.list.error,
     isIssuing: coupons.isIssuing,
-    reload: () => Promise.all([reloadLists(true), cards.reloadTemplates()]),
+    reload: () =>
+      Promise.all([
+        ...LISTS.map((queryKey) => queryClient.invalidateQueries({ queryKey })),
+        cards.reloadTemplates(),
+      ]),
   };
 }
