@@ -7,6 +7,7 @@ import * as navigation from '../../routing/navigationRef';
 import { EMPTY_APP_BRANDING } from '../../services/content/edition/appBranding';
 import type { CmsEvent } from '../../services/content/edition/eventRecord';
 import { sanityService } from '../../services/content/sanityService';
+import type { DiscoverFeedItem } from '../../services/discover/discoverFeed';
 import { discoverService } from '../../services/discover/discoverService';
 import type { CatalogueEvent } from '../../services/events/catalogueEvent';
 import { eventsService } from '../../services/events/eventsService';
@@ -152,8 +153,10 @@ test('a return to the app loads again what is old or may have failed', async () 
   };
   await openAsGuest();
   await screen.findByTestId('home-screen');
+  feed.mockResolvedValue([{ _id: 'tide' } as DiscoverFeedItem]);
   expect(await returnAt(Date.now() + 60_000)).toEqual([1, 2]);
-  expect(await returnAt(Date.now() + 8 * 3_600_000)).toEqual([2, 3]);
+  expect(await returnAt(Date.now() + 20 * 60_000)).toEqual([2, 2]);
+  expect(await returnAt(Date.now() + 8 * 3_600_000)).toEqual([3, 3]);
 });
 
 test.each<[string, Partial<VotingSummary>, RegExp | null]>([

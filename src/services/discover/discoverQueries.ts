@@ -8,13 +8,17 @@ import { sanityService } from '../content/sanityService';
 import { isSellable, type DiscoverFeedItem } from './discoverFeed';
 import { discoverService } from './discoverService';
 
+const HALF_HOUR_MS = 1_800_000;
+
 export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
   queryOptions({
     queryKey: [...QUERY_KEYS.discoverRoot, 'feed', place, language],
     queryFn: () => discoverService.getDiscoverFeed(language),
     // An empty list can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 60_000),
-    refetchOnWindowFocus: true,
+    // The price of each event is a call of its own, and whoever returns mostly shows a ticket.
+    refetchOnWindowFocus: ({ state }) =>
+      (state.data ?? []).length === 0 || Date.now() - state.dataUpdatedAt > HALF_HOUR_MS,
   });
 
 /**
