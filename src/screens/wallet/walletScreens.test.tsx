@@ -13,6 +13,7 @@ import { answerWith, type FakeAnswer } from '../../testing/fakeBackEnd';
 import { fakeCms, startAfresh } from '../../testing/fakeCms';
 import { renderScreen } from '../../testing/renderScreen';
 import { PayByPointsScreen } from './points/PayByPointsScreen';
+import { PointsHistoryScreen } from './points/PointsHistoryScreen';
 import { ScanVendorQrScreen, TriggerCodeScanScreen } from './points/scanScreens';
 import { CharityVoteScreen } from './vote/CharityVoteScreen';
 import { MonetaryVoucherDetailScreen } from './vouchers/MonetaryVoucherDetailScreen';
@@ -86,6 +87,17 @@ test.each([
   backEnd({ '/vouchers/my': vouchers, '/wallet/cards': { cards: [card({ display: 'Lunch' })] } });
   await fireEvent.press(button('Try Again'));
   expect(await screen.findByText('Lunch')).toBeOnTheScreen();
+});
+
+test('a points history doesn’t read as empty while the CMS fails', async () => {
+  cmsHas(null);
+  backEnd({ history: { items: [], meta: { page: 1, pages: 1 } } });
+  await renderScreen(<PointsHistoryScreen />);
+  expect(await screen.findByText(/^Couldn’t load/)).toBeOnTheScreen();
+
+  cmsHas({ bookingId: 24 });
+  await act(() => queryClient.invalidateQueries());
+  expect(await screen.findByText('No TAVO Tokens activity yet.')).toBeOnTheScreen();
 });
 
 test('a visitor without benefits reads so, also after a refresh that fails', async () => {

@@ -22,13 +22,13 @@ import { type HistoryRow, usePointsHistory } from './usePointsHistory';
 /** The history of paid and received points, newest first. */
 export function PointsHistoryScreen() {
   const { t } = useTranslation();
-  const { pages, rows, reload } = usePointsHistory();
+  const { pages, rows, isLoading, isError, reload } = usePointsHistory();
   const { refreshControl } = useRefresh(reload);
 
   return (
     <BaseScreen withPadding={false}>
       <ScreenHeader title={t('payByPoints.historyTitle')} />
-      {pages.isLoading ? (
+      {isLoading ? (
         <Loading />
       ) : (
         <FlatList
@@ -37,7 +37,7 @@ export function PointsHistoryScreen() {
           renderItem={({ item }) => <Movement {...item} />}
           ListEmptyComponent={
             <Text style={look.nothing} {...STATUS}>
-              {t(pages.isError ? 'payByPoints.historyLoadFailed' : 'payByPoints.historyEmpty')}
+              {t(isError ? 'payByPoints.historyLoadFailed' : 'payByPoints.historyEmpty')}
             </Text>
           }
           ListFooterComponent={

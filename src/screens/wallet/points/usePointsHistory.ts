@@ -4,7 +4,7 @@ import { useMemo } from 'react';
 import { useTranslation } from '../../../i18n/i18n';
 import { useVoucherTemplateThumbs } from '../../../services/content/contentHooks';
 import { exhibitorKey } from '../../../services/wallet/exhibitorCodes';
-import { useActiveWalletEventId } from '../../../services/wallet/useActiveWalletEventId';
+import { activeWalletEventId } from '../../../services/wallet/useActiveWalletEventId';
 import { exhibitorBrands, walletHistory } from '../../../services/wallet/walletQueries';
 import type { WalletHistoryEntry } from '../../../services/wallet/walletService';
 import { useMemberId } from '../../../stores/useMemberId';
@@ -23,7 +23,8 @@ export const recipientKey = ({ recipient }: WalletHistoryEntry): string | undefi
 export function usePointsHistory() {
   const { t, i18n } = useTranslation();
   const queryClient = useQueryClient();
-  const query = walletHistory(useMemberId(), useActiveWalletEventId());
+  const event = useQuery(activeWalletEventId);
+  const query = walletHistory(useMemberId(), event.data ?? undefined);
   const pages = useInfiniteQuery(query);
 
   const entries = useMemo(() => {
@@ -52,13 +53,21 @@ export function usePointsHistory() {
 
   /** Refetches the first page only. The others load again when the user scrolls. */
   const reload = async () => {
-    if (query.enabled === false) return;
+    // Once the event is known, the history loads by itself.
+    if (query.enabled === false) return event.refetch();
     queryClient.setQueryData(
       query.queryKey,
       (data) => data && { pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) },
     );
-    await pages.refetch();
+    return pages.refetch();
   };
 
-  return { pages, rows, reload };
+  return {
+    pages,
+    rows,
+    isLoading: event.isLoading || pages.isLoading,
+    /** Without the event, an empty history would look as if there had been no payments. */
+    isError: event.isLoadingError || pages.isError,
+    reload,
+  };
 }
