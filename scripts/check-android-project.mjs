@@ -65,16 +65,17 @@ const BUNDLE =
   'export:embed --platform android --dev false --entry-file index.js --bundle-output app';
 
 // Whoever copies `.env.example`, and changes no more than this, is told what is missing.
-const forgotten = {
-  ...parseEnv(readFileSync('.env.example', 'utf8')),
-  EXPO_PUBLIC_ENVIRONMENT: 'prod',
-  EXPO_PUBLIC_PAYMENT_ENVIRONMENT: 'prod',
-};
-for (const command of [PREBUILD, BUNDLE]) {
-  assert.match(
-    await text(build(command, forgotten, 'pipe').stderr),
-    /needs .*PUBLIC_ENVIRONMENT, .*PAYMENT_ENVIRONMENT, .*API_URL, .*CMS_PROJECT_ID/,
-  );
+const example = parseEnv(readFileSync('.env.example', 'utf8'));
+for (const [command, environment, payments, unfit] of [
+  [PREBUILD, 'prod', 'prod', /needs .*PUBLIC_ENVIRONMENT, .*PAYMENT_ENVIRONMENT, .*API_URL/],
+  [BUNDLE, 'production', 'demo', /needs .*PAYMENT_ENVIRONMENT, .*API_URL, .*CMS_PROJECT_ID/],
+]) {
+  const settings = {
+    ...example,
+    EXPO_PUBLIC_ENVIRONMENT: environment,
+    EXPO_PUBLIC_PAYMENT_ENVIRONMENT: payments,
+  };
+  assert.match(await text(build(command, settings, 'pipe').stderr), unfit);
 }
 
 await finished(

@@ -20,11 +20,12 @@ export const RELEASE_SETTINGS = [
 const isForgotten = (value = '') =>
   ['', 'sandbox'].includes(value) || value.includes('veltrim.example');
 
-/** The build settings that are forgotten, or have a value that the app doesn't know. */
+/** Test payments in production would give tickets away. */
+const FIT_PAYMENTS = ENV.ENVIRONMENT === 'production' ? ['production'] : PAYMENT_ENVIRONMENTS;
+
+/** The build settings that are forgotten, or have a value that doesn't fit. */
 export const findUnfitSettings = (): string[] => [
   ...(ENVIRONMENTS.includes(ENV.ENVIRONMENT) ? [] : ['EXPO_PUBLIC_ENVIRONMENT']),
-  ...(PAYMENT_ENVIRONMENTS.includes(ENV.PAYMENT_ENVIRONMENT)
-    ? []
-    : ['EXPO_PUBLIC_PAYMENT_ENVIRONMENT']),
+  ...(FIT_PAYMENTS.includes(ENV.PAYMENT_ENVIRONMENT) ? [] : ['EXPO_PUBLIC_PAYMENT_ENVIRONMENT']),
   ...(ENV.IS_SANDBOX ? [] : RELEASE_SETTINGS.filter((name) => isForgotten(process.env[name]))),
 ];

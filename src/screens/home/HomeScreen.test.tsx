@@ -3,6 +3,7 @@ import { focusManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { queryClient } from '../../config/queryClient';
+import { i18n } from '../../i18n/i18n';
 import * as navigation from '../../routing/navigationRef';
 import { EMPTY_APP_BRANDING } from '../../services/content/edition/appBranding';
 import type { CmsEvent } from '../../services/content/edition/eventRecord';
@@ -181,7 +182,7 @@ test.each<[string, Partial<VotingSummary>, RegExp | null]>([
 
 test('an event without a footer gets the built-in one, with its copyright line', async () => {
   await openAsGuest();
-  await screen.findByText('© 2026 Veltrim. All rights reserved.');
+  await screen.findByText(i18n.t('homeScreen.footer.copyright'));
   expect(screen.getByRole('link', { name: 'Cookies Policy' })).toBeTruthy();
   expect(screen.queryByRole('link', { name: 'Partners' })).toBeNull();
 });

@@ -1,4 +1,8 @@
+import { BRAND_LINKS } from '../../../config/constants';
 import { resolveHomeLegalFooter, type LegalFooterTitles } from './homeLegalFooter';
+
+const { festival } = BRAND_LINKS;
+const address = festival.replace('https://', '');
 
 const titles: LegalFooterTitles = {
   partners: 'Partners',
@@ -10,7 +14,7 @@ const titles: LegalFooterTitles = {
   ticketing: 'Ticketing',
   merch: 'Merch',
   copyright: '© Saltgrove',
-  trademarkSaltgrove: 'Saltgrove is a trademark. www.saltgrove.example and more',
+  trademarkSaltgrove: `Saltgrove is a trademark. ${address} and more`,
   trademarkVeltrim: '',
 };
 
@@ -65,12 +69,10 @@ test('an event without the section gets the built-in footer, one that switched i
       key: 'noticeAsia',
       body: [
         {
-          markDefs: [
-            { _type: 'link', _key: 'noticeAsiaHref', href: 'https://www.saltgrove.example' },
-          ],
+          markDefs: [{ _type: 'link', _key: 'noticeAsiaHref', href: festival }],
           children: [
             { text: 'Saltgrove is a trademark. ', marks: [] },
-            { text: 'www.saltgrove.example', marks: ['noticeAsiaHref'] },
+            { text: address, marks: ['noticeAsiaHref'] },
           ],
         },
       ],
