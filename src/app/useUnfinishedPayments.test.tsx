@@ -26,7 +26,11 @@ const order = async () =>
 
 const PURCHASES = {
   cart: () =>
-    payForHeldTickets({ subject: 'cart', purpose: { kind: 'cart', ticketTypeIds: [] }, order }),
+    payForHeldTickets({
+      subject: 'cart',
+      purpose: { kind: 'cart', ticketTypeIds: [], holdId: 'h' },
+      order,
+    }),
   invitation: () => payForHeldTickets({ subject: 'i', purpose: { kind: 'invitation' }, order }),
   points: () => payForTopUp({ topUp: pointsPackage(50), quantity: 1 }, request),
   upgrade: () => payForTopUp({ topUp: upgrade('front'), quantity: 1 }, request),

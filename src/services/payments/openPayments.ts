@@ -56,7 +56,7 @@ export interface OpenPayment {
 /** What the next start of the app needs to know, to ask for the payment and to report it. */
 export type PaymentPurpose =
   | { kind: 'points' | 'upgrade' }
-  | { kind: 'cart'; ticketTypeIds: string[] }
+  | { kind: 'cart'; ticketTypeIds: string[]; holdId: string }
   | { kind: 'invitation'; holdId?: string }
   | { kind: 'turn'; sessionId: string; purchaseRightId: string };
 

@@ -79,7 +79,14 @@ async function payHold(held: HeldOrder): Promise<void> {
   const { hold, cardRestricted } = held;
   const end = await payForHeldTickets({
     subject: hold.subject,
-    purpose: { kind: 'cart', ticketTypeIds: hold.ticketTypeIds },
+    purpose: {
+      kind: 'cart',
+      ticketTypeIds: hold.ticketTypeIds,
+      // A getter, since a new order takes a new hold.
+      get holdId() {
+        return hold.purchase.order.ticketPaymentIntentId;
+      },
+    },
     begun: hold.isReleased ? undefined : sessionFor(hold.purchase, cardRestricted),
     order: async () => sessionFor(await restartOnSameTerms(held), cardRestricted),
     onReplace: async () => sessionFor(await restartCheckout(held), cardRestricted),

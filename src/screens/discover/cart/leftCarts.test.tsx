@@ -91,7 +91,7 @@ function payInCart() {
   void hold.whilePaying(async () => {
     const end = await payForHeldTickets({
       subject: hold.subject,
-      purpose: { kind: 'cart', ticketTypeIds: hold.ticketTypeIds },
+      purpose: { kind: 'cart', ticketTypeIds: hold.ticketTypeIds, holdId: 'h' },
       begun: createPaymentSession({ payment: PAYMENT, orderId: '', currency: '', amount: 1 }),
       order: () => Promise.reject(new Error('A second order')),
     });
@@ -140,9 +140,9 @@ async function findFault(): Promise<string | undefined> {
   if (Date.now() < story.silentUntil) return isSold ? 'sold without asking' : undefined;
   if (tellings() !== Number(status === 'succeeded')) return `told ${tellings()} times`;
   if (status === 'succeeded') return isSold === wasTold ? undefined : 'paid, and sold again';
-  // After a closed sheet, a pending payment reads as unpaid.
-  const mayBePaid = status === 'pending' && story.sheet !== 'cancelled';
-  const mustWait = mayBePaid && story.returnsAfter < 10 * MINUTE;
+  // After a closed sheet, a pending payment reads as unpaid, and its tickets are released.
+  if (status === 'pending' && story.sheet === 'cancelled') return 'the tickets are still held';
+  const mustWait = status === 'pending' && story.returnsAfter < 10 * MINUTE;
   return isSold === mustWait ? `${status}, but sold: ${isSold}` : undefined;
 }
 

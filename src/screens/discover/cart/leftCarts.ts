@@ -2,6 +2,7 @@ import { showAppAlert } from '../../../components/dialogs/AppAlert';
 import { i18n } from '../../../i18n/i18n';
 import { refreshHoldings } from '../../../services/api/refreshHoldings';
 import type { CartLine } from '../../../services/discover/discoverPurchase';
+import { discoverService } from '../../../services/discover/discoverService';
 import { isPaidOutcome } from '../../../services/discover/paymentStatus';
 import { confirmHeldTickets, ticketPayment } from '../../../services/discover/ticketPayment';
 import {
@@ -58,6 +59,11 @@ export async function isNewPurchase(cart: CartLine[]): Promise<boolean> {
     if (findPayment(payment.subject) === undefined) continue;
     // The buyer has just been told.
     if (payment.leftAt === undefined) return false;
+    // Unpaid, its hold could refuse the buyer the last tickets.
+    const { purpose } = payment;
+    if (status === undefined && purpose.kind === 'cart') {
+      await discoverService.cancelPurchase(purpose.holdId);
+    }
     if (status !== 'processing' || Date.now() - payment.leftAt > SAME_PURCHASE_MS) continue;
     void finishLeftCart(payment);
     showAppAlert(i18n.t('discover.processingTimeout'), i18n.t('discover.processingTimeoutBody'));
