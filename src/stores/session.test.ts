@@ -473,6 +473,15 @@ test('a stored token that can’t be read keeps nobody from signing in', async (
   expect(state.user).toEqual(mei);
 });
 
+test('whoever leaves a sign-up for another account keeps the claim that waits', async () => {
+  await store({ ...session(), [DATA_OWNER]: 'ken', [PENDING_CLAIM_TOKEN]: 'a' });
+  answerWith(apiClient, () => ({ body: { tokens: session(), user: mei } }));
+  await actions.leaveSignUp();
+  expect(await storedKeys()).toEqual([DATA_OWNER, PENDING_CLAIM_TOKEN]);
+  await actions.login('a', 'b');
+  expect(await storedKeys()).toContain(PENDING_CLAIM_TOKEN);
+});
+
 test('a push token that could not be deleted without a network is deleted later', async () => {
   await store({ ...session(), [FCM_TOKEN]: 'this-phone' });
   jest.spyOn(push, 'isConfigured').mockReturnValue(true);

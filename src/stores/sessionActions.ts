@@ -54,6 +54,17 @@ export function createSessionActions(set: SetSession) {
     if (await updateStoredUser(user)) setUser(user);
   }
 
+  /** Deletes the stored session, without a sign-out at the back end. Never rejects. */
+  async function forgetSession(): Promise<number> {
+    const session = startNewSession();
+    try {
+      await changeStoredSession(session, () => deleteEntries(SIGN_IN_KEYS));
+    } catch (error) {
+      logError('⚠️ [AuthStore] Failed to clear storage:', error);
+    }
+    return session;
+  }
+
   return {
     login: (email: string, password: string) =>
       signIn(() => authService.login({ email, password }), 'Login failed'),
@@ -116,14 +127,15 @@ export function createSessionActions(set: SetSession) {
 
     /** Also resets `intendedUrl`, so a path that a guest should open must be set afterwards. */
     async continueAsGuest(): Promise<void> {
-      const session = startNewSession();
       set(CLEARED_SESSION);
-      try {
-        await changeStoredSession(session, () => deleteEntries(SIGN_IN_KEYS));
-      } catch (error) {
-        logError('⚠️ [AuthStore] Failed to clear storage:', error);
-      }
+      const session = await forgetSession();
       if (!hasDecidedSince(session)) set({ isGuest: true, isLoading: false });
+    },
+
+    /** Back to the sign-in. Unlike a sign-out, keeps the links that wait for it. */
+    async leaveSignUp(): Promise<void> {
+      set({ user: null, onboardingState: null });
+      await forgetSession();
     },
 
     exitGuestMode: () => set({ isGuest: false }),

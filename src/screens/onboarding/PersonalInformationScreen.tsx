@@ -57,7 +57,7 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
   const { t } = useTranslation();
   const navigation = useNavigation<Props['navigation']>();
   const isFirst = useNavigationState(({ routes }) => routes[0]?.name === 'CompleteProfile');
-  const { storeUser } = useAuthStore();
+  const { storeUser, leaveSignUp } = useAuthStore();
   // The user can return from the next step to correct what this form has saved, so the record with
   // which it was opened decides what is locked.
   const [opened] = useState(user);
@@ -120,7 +120,7 @@ function ProfileForm({ user, stored }: { user: SessionUser; stored: Demographics
         {isFirst && (
           <TextAction
             title={t('auth.backToSignIn')}
-            onPress={() => navigation.replace('SignInSignUp')}
+            onPress={() => void leaveSignUp()}
             disabled={saving.isBusy}
             style={look.leave}
           />
