@@ -1,4 +1,4 @@
-import { queryOptions } from '@tanstack/react-query';
+import { queryOptions, type QueryState } from '@tanstack/react-query';
 
 import { QUERY_KEYS } from '../../config/queryKeys';
 import type { LanguageCode } from '../../i18n/i18n';
@@ -10,15 +10,28 @@ import { discoverService } from './discoverService';
 
 const HALF_HOUR_MS = 1_800_000;
 
+/**
+ * Whether the events are fetched again on a return to the app or the network. The price of each is
+ * a call of its own, and whoever returns mostly shows a ticket.
+ */
+const isDue = ({
+  state: { data = [], dataUpdatedAt },
+}: {
+  state: QueryState<DiscoverFeedItem[]>;
+}) =>
+  data.length === 0 ||
+  // The price may have failed to load.
+  data.some((item) => isSellable(item) && item.fromPrice === null) ||
+  Date.now() - dataUpdatedAt > HALF_HOUR_MS;
+
 export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
   queryOptions({
     queryKey: [...QUERY_KEYS.discoverRoot, 'feed', place, language],
     queryFn: () => discoverService.getDiscoverFeed(language),
     // An empty list can also mean that the CMS couldn't be reached, so it is stale at once.
     staleTime: ({ state }) => (state.data?.length === 0 ? 0 : 60_000),
-    // The price of each event is a call of its own, and whoever returns mostly shows a ticket.
-    refetchOnWindowFocus: ({ state }) =>
-      (state.data ?? []).length === 0 || Date.now() - state.dataUpdatedAt > HALF_HOUR_MS,
+    refetchOnWindowFocus: isDue,
+    refetchOnReconnect: isDue,
   });
 
 /**

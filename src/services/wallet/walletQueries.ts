@@ -51,6 +51,7 @@ export const walletCards = (memberId: string, eventId?: WalletEventId) =>
     queryFn: () => walletService.getCards(eventId),
     enabled: memberId !== '' && eventId !== undefined,
     staleTime: STALE_TIME_MS,
+    refetchOnWindowFocus: true,
   });
 
 export const walletHistory = (memberId: string, eventId?: WalletEventId) =>
