@@ -14,15 +14,12 @@ const HALF_HOUR_MS = 1_800_000;
  * Whether the events are fetched again on a return to the app or the network. The price of each is
  * a call of its own, and whoever returns mostly shows a ticket.
  */
-const isDue = ({
-  state: { data = [], dataUpdatedAt },
-}: {
-  state: QueryState<DiscoverFeedItem[]>;
-}) =>
-  data.length === 0 ||
-  // The price may have failed to load.
-  data.some((item) => isSellable(item) && item.fromPrice === null) ||
-  Date.now() - dataUpdatedAt > HALF_HOUR_MS;
+function isDue({ state }: { state: QueryState<DiscoverFeedItem[]> }): boolean {
+  const { data = [], dataUpdatedAt } = state;
+  // A missing price may have failed to load.
+  const isComplete = data.every((item) => item.fromPrice !== null || !isSellable(item));
+  return data.length === 0 || !isComplete || Date.now() - dataUpdatedAt > HALF_HOUR_MS;
+}
 
 export const discoverFeed = (place: 'home' | 'list', language: LanguageCode) =>
   queryOptions({

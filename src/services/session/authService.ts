@@ -321,7 +321,7 @@ export class AuthService {
     }
   }
 
-  /** Null if there is none, and if it can't be read: nobody can then use that session any more. */
+  /** Null if there is none, and if it can't be read. */
   async getStoredToken(): Promise<string | null> {
     try {
       return await readAccessToken();
