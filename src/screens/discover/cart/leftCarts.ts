@@ -59,7 +59,7 @@ export async function isNewPurchase(cart: CartLine[]): Promise<boolean> {
     if (findPayment(payment.subject) === undefined) continue;
     // The buyer has just been told.
     if (payment.leftAt === undefined) return false;
-    // Unpaid, its hold could refuse the buyer the last tickets.
+    // The hold of an unpaid cart could refuse its own buyer the last tickets.
     const { purpose } = payment;
     if (status === undefined && purpose.kind === 'cart') {
       await discoverService.cancelPurchase(purpose.holdId);
